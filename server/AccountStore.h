@@ -5,8 +5,7 @@
 // Rules change an account in place. Save writes the file before the client gets its reply, so a kill loses nothing that was confirmed. When
 // the file can't be written, the changes are undone. The BatchHandler's lock lets only one thread use the store.
 //
-// Save compares only what may have changed: the accounts that Add, Find or FindIf has returned, and the tables that Table has returned. So
-// never change an account that comes from All.
+// Save compares only what Add, Find, FindIf and Table have returned since the last Save. So never change an account that comes from All.
 #include "engine/object/Value.h"
 
 #include <filesystem>
@@ -35,7 +34,7 @@ inline constexpr char kReceipts[] = "receipts"; ///< receipts of purchases, each
 class AccountStore
 {
 public:
-    /// Throws AccountsInUse, or another exception when the file can't be used: a new one would lose all accounts.
+    /// Throws AccountsInUse, or another exception when the file can't be used.
     explicit AccountStore(std::filesystem::path p_file);
     ~AccountStore();
     AccountStore(const AccountStore&) = delete;

@@ -1,8 +1,7 @@
 #pragma once
 // Answers batches of requests: handles the entries in order, and replies when the changes are stored.
 //
-// A refused entry doesn't stop the others. Batches of several connections are answered one after the other, so a batch that is repeated
-// while the first copy is still at work gets the same reply.
+// A refused entry doesn't stop the others. Only one batch is handled at a time, so a repeated batch waits until its first copy is done.
 #include "net/FailureCode.h"
 #include "server/AccountStore.h"
 #include "server/ChatRooms.h"
@@ -43,7 +42,7 @@ public:
     /// The player to whom this session belongs, for the chat. Refuses an unknown session.
     Talker FindTalker(const Sender& p_sender);
 
-    /// The names of the known requests in a batch, as far as it can be read.
+    /// The names of the known requests in a batch; empty when it can't be read.
     std::vector<std::string> Names(std::string_view p_batch) const;
 
 private:

@@ -34,6 +34,6 @@ struct GameData
     Value ModifiersAtLevel(const Value& p_unit, int p_level) const;
 
 private:
-    Value _unitsPerLevel; ///< by level: trainings of the units besides the "Stat" ones
+    Value _unitsPerLevel; ///< for each level, from 1: the units' trainings except the "Stat" ones
 };
 } // namespace Server

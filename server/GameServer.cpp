@@ -25,7 +25,7 @@ void Refuse(httplib::Response& p_reply, int p_status, const std::string& p_text)
     p_reply.set_content(WriteJson(Value::Of({{"error", p_text}, {"code", p_status}})), kJson);
 }
 
-/// Reads and unpacks a body. Refuses forms, and bodies that are too long or incomplete.
+/// Reads and unpacks a body. Refuses multipart forms, and bodies that are too long or incomplete.
 std::string Body(const httplib::Request& p_request, const httplib::ContentReader& p_reader)
 {
     if (p_request.is_multipart_form_data())
@@ -44,7 +44,7 @@ std::string Body(const httplib::Request& p_request, const httplib::ContentReader
     return body;
 }
 
-/// A route for requests with a body. The library alone would unpack all of it before its length is checked.
+/// A handler for requests with a body. The library alone would unpack all of it before its length is checked.
 template <class Answer>
 httplib::Server::HandlerWithContentReader WithBody(Answer p_answer)
 {
@@ -232,7 +232,7 @@ void Server::GameServer::AddRoutes()
         [this](const httplib::Request&, httplib::Response& p_reply)
         {
             p_reply.set_header("TIMESTAMP", std::to_string(_clock.Now()));
-            p_reply.set_header("REQUEST_NUMBERS", "known"); // else the game never repeats a request that changes something
+            p_reply.set_header("REQUEST_NUMBERS", "known"); // lets the game repeat requests that change something
         });
 }
 

@@ -7,7 +7,7 @@
 
 namespace
 {
-constexpr int kMostPerSession = 100; // requests that a player can send while an earlier one is still being repeated
+constexpr int kMostPerSession = 100; // answers
 constexpr std::size_t kLargestSize = 32 << 20;
 
 /// Headers contain no line ends, so the parts can't be confused.

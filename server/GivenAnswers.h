@@ -1,6 +1,6 @@
 #pragma once
-// The latest answers. When a phone's network loses an answer, the game sends the same bytes and number again and gets the stored answer, so
-// nothing is done or paid twice.
+// The latest answers. When a phone's network loses an answer, the game sends the same bytes and number again. While the answer is
+// still stored, the game gets it, and nothing is done or paid twice.
 //
 // A number is valid only with its device, session and bytes, so nobody can read another player's answer. Answers are kept only in memory,
 // because they contain tokens and passwords.

@@ -1,8 +1,7 @@
 #pragma once
 // Invented players, so that somebody who plays alone finds raids, rankings, guilds and outposts to conquer.
 //
-// Each has the fields that rules read in others' accounts: "id", "user", "league", "league_points", "battle_plans". They aren't in the
-// store, so never change them.
+// Each has these fields of an account: "id", "user", "league", "league_points", "battle_plans". Never change them: they aren't stored.
 #include "engine/object/Value.h"
 
 #include <filesystem>

@@ -10,7 +10,7 @@
 
 namespace
 {
-/// Other files in the folder must not be removed.
+/// Tells recordings from other files, which must stay.
 bool IsReplayName(const std::string& p_name)
 {
     return p_name.size() == Server::ReplayFiles::kNameLength &&

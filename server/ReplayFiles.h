@@ -28,7 +28,7 @@ public:
     std::optional<std::string> Find(const std::string& p_name) const;
     bool Has(const std::string& p_name) const;
     void Remove(const std::string& p_name) const;
-    /// Removes recordings that aren't in `p_named`, and half-written files: both remain when a server or game is killed.
+    /// Removes recordings that aren't in `p_named`, and half-written files.
     void RemoveOthers(const std::set<std::string>& p_named) const;
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Digests, random texts and random numbers. Tokens and passwords are stored only as digests.
+// Digests, random texts and random numbers. The accounts contain tokens and passwords only as digests.
 #include <string>
 #include <string_view>
 

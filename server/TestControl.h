@@ -45,11 +45,11 @@ public:
 
     // Called by the server.
     void Remember(Received p_received);
-    /// Uses the first fault that hits these requests once, and returns it after its delay. None when no fault does.
+    /// Counts a hit of the first fault for these requests, and returns it after its delay. None without such a fault.
     std::optional<Fault> Take(const std::vector<std::string>& p_requests);
     /// Waits `p_seconds`, but only until the faults are cleared or the server stops.
     void Wait(const Fault& p_fault, double p_seconds);
-    /// Ends all waits.
+    /// Ends all waits, also later ones.
     void Stop();
 
 private:

@@ -1,7 +1,7 @@
 #pragma once
-// Holds connections until their request has arrived completely. Closes those that take too long, and the oldest when there are too many. A
-// game may connect long before it sends a request, or send a long recording over a slow line. That costs only an open socket and the bytes
-// received so far.
+// Holds connections while their requests arrive. Closes those that take too long, and the oldest when there are too many. A game may
+// connect long before it sends a request, or send a long recording over a slow line. That costs only an open socket and the bytes received
+// so far.
 #include "server/IncomingRequest.h"
 
 #include <functional>
@@ -17,8 +17,8 @@ class WaitingRoom
 public:
     using Serve = std::function<void(int p_socket, std::string p_request)>;
 
-    /// `p_serve` gets each socket with its request, on this room's thread, and owns the socket from then on. The request is incomplete when
-    /// the client has stopped sending, or when it is too long. `p_patience` is a factor for the usual waiting times.
+    /// `p_serve` gets each socket with its request, on this room's thread, and owns the socket from then on. A request is incomplete when
+    /// it is too long, or when the client has hung up early. `p_patience` is a factor for the usual waiting times.
     explicit WaitingRoom(Serve p_serve, double p_patience = 1);
     /// Closes the connections that still wait.
     ~WaitingRoom();

@@ -48,7 +48,7 @@ Value::List::const_iterator FirstToGo(const Value::List& p_entries, const std::s
     return leastUsed;
 }
 
-/// Adds an entry, in place of an older one when the list is full. The device that was used last has the last entries.
+/// Adds an entry, in place of an older one when the list is full. Entries of recently used devices stand last.
 void AddEntry(Value p_account, const char* p_list, const std::string& p_text, const std::string& p_device)
 {
     Value::List entries = Entries(p_account, p_list);

@@ -22,7 +22,7 @@ Value Army(const Call& p_call)
     return army;
 }
 
-/// Refuses squads that the player can't have, because others will fight against them.
+/// Refuses more squads or troops than the player can have, because others will fight against them.
 Value NewPlan(const Call& p_call)
 {
     const Value plan = Army(p_call);
@@ -64,8 +64,8 @@ Value ArmyUpdate(Call& p_call)
     return Value::NewDictionary();
 }
 
-/// Numbers the plans of each map from 0, as the game does at sign-in. A plan that never had a squad leaves a gap, so that the game's next
-/// new plan would replace another one.
+/// Numbers the plans of each map from 0, as the game does at sign-in. Plans that the game never saved leave gaps, with which its next new
+/// plan would replace another one.
 void CloseGaps(const Call& p_call)
 {
     std::map<std::string, int> counts; // number of plans by map
@@ -80,7 +80,7 @@ Value PlansGet(Call& p_call)
     return Value::Of({{"battle_plans", p_call.Player()["battle_plans"]}});
 }
 
-/// Each index of a map has only one plan, so a new plan for a taken index repeats a request whose reply was lost.
+/// A new plan for a taken index of a map replaces the old one, because the reply to the first request may have been lost.
 Value PlanNew(Call& p_call)
 {
     constexpr std::size_t kMostPlans = 50; // a game makes up to three for each outpost

@@ -47,7 +47,7 @@ Value WinStage(const Call& p_call, const Value& p_battle)
     return {};
 }
 
-/// Developers can start any stage. Only the player's next one continues the campaign.
+/// Accepts any stage, for developers. Only the player's next one continues the campaign.
 Value StartCampaignBattle(Call& p_call)
 {
     const int index = p_call.m_body["stage_index"].AsInt(-1);
@@ -174,7 +174,7 @@ Value NoConsequence(const Call&, const Value&)
     return {};
 }
 
-/// `TConsequence` carries out a battle's effects besides the reward, and returns what the defender has lost or won.
+/// `TConsequence` carries out the effects that only this kind of battle has, and returns what the defender has lost or won.
 template <Value (*TConsequence)(const Call&, const Value&)>
 Value End(Call& p_call)
 {

@@ -48,7 +48,7 @@ void GiveReward(const Call& p_call, const Value& p_reward)
     Earn(p_call, p_reward);
 }
 
-/// For the winner's profile. Neighbours have no such count.
+/// Counts victories for the players' profiles, but not for neighbours.
 void CountVictory(const Call& p_call, const Value& p_battle)
 {
     const bool isWon = p_battle["is_won"].AsBool();

@@ -5,7 +5,7 @@ using namespace Server;
 
 namespace
 {
-/// The whole table, unless the client has exactly this revision. The server's tables also replace newer ones.
+/// The whole table, unless the client has the same revision. It also replaces a newer one.
 Value Revision(Call& p_call)
 {
     const Content& content = p_call.m_content;

@@ -180,7 +180,7 @@ Value EditGuild(Call& p_call)
     return Value::Of({{"team", ShowGuild(p_call, guild["id"])}});
 }
 
-/// The player's guild; without one, whether the player was dismissed.
+/// The player's guild; without one, the result of TellDismissal.
 Value GuildStatus(Call& p_call)
 {
     const Value guild = ShowGuildOfPlayer(p_call);
@@ -211,7 +211,7 @@ Value TopGuilds(Call& p_call)
     return ListGuilds(p_call, [](const Value&) { return true; });
 }
 
-/// Requiring one of the two lowest leagues means any league, as in the client. Players with world trophies meet any condition.
+/// Guilds that require one of the two lowest leagues accept any league, as in the client. Players with world trophies meet any condition.
 bool MeetsCondition(const Call& p_call, const Value& p_guild)
 {
     const Value& wanted = p_guild["filter_league_name_key"];
@@ -225,7 +225,7 @@ bool IsFull(const Call& p_call, const Value& p_guild)
     return static_cast<int>(p_guild["members"].Size()) >= MostMembers(p_call);
 }
 
-/// Guilds of the same language that have room and whose condition the player meets. The neighbours' guilds suit any language.
+/// Other guilds of the same language that have room and whose condition the player meets. The neighbours' guilds suit any language.
 Value SuggestGuilds(Call& p_call)
 {
     const Value& language = p_call.m_body["language"];
@@ -297,7 +297,7 @@ Value Accept(Call& p_call)
     const Value guild = ManagedGuild(p_call, GuildPermissions::ManageApplications);
     const std::string& person = p_call.Text("user_id");
     if (!RankIn(guild, person).empty())
-        return Value::NewDictionary(); // another member has accepted the request already
+        return Value::NewDictionary(); // the request was accepted before
     if (!guild["requests"].Has(person))
         throw Refusal(FailureCode::Outdated, "nobody of this name waits any more");
     if (IsFull(p_call, guild))
@@ -316,7 +316,7 @@ Value Decline(Call& p_call)
 
 // --- Ranks ---
 
-/// The player's guild. Refuses unless the player may do this to the member whom the request names.
+/// The player's guild. Refuses unless the player may do `p_what` to the member whom the request names.
 Value GuildOfManaged(const Call& p_call, GuildPermissions p_what)
 {
     const Value guild = ManagedGuild(p_call, p_what);

@@ -34,6 +34,6 @@ int MostMembers(const Call& p_call);
 Value::List ShowGuilds(const Call& p_call);
 /// One guild as clients read it, with its members; None for an unknown id.
 Value ShowGuild(const Call& p_call, const Value& p_id);
-/// The same for the player's own guild, with the player's rank, after CatchUpGuilds; None without one.
+/// Calls CatchUpGuilds, then returns ShowGuild for the player's guild with the player's rank; None without a guild.
 Value ShowGuildOfPlayer(const Call& p_call);
 } // namespace Server

@@ -9,11 +9,10 @@
 
 namespace Server
 {
-/// Ends the last season of the leagues and of the world ranking, unless that was done already. Call it before league points are read or
-/// changed.
+/// Ends seasons of the leagues and of the world ranking whose time is over. Call it before league points are read or changed.
 void CloseSeason(const Call& p_call);
 
-/// The season of the record that has ended; none while it runs. Sets the "season" of the record to `p_now`, the number of the present one.
+/// The number of the record's season if that is over; none while it runs. Sets the record's "season" to `p_now`, the present one.
 ///
 /// The record may hold a later season, because the clock was ahead before or is behind now. That season goes on if it is the next one that
 /// the clock shows. Otherwise it ends together with the present one.

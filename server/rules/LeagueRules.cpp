@@ -97,7 +97,7 @@ void UnlockFeatures(const Call& p_call, std::size_t p_tiers)
             UnlockFeature(p_call, feature);
 }
 
-/// The defence log shows only the newest few.
+/// Adds the result to the player's events, of which only the newest few stay.
 void ListEvent(const Call& p_call, const Value& p_result)
 {
     constexpr std::size_t kMost = 5;

@@ -1,5 +1,5 @@
 #pragma once
-// The daily mission: battles bring points until its chest opens. After the choice of a reward, the next mission begins at midnight. A
+// The daily mission: battles bring points until its chest opens. After the choice of a reward, the next mission begins at midnight UTC. A
 // mission that takes longer than a day keeps its points.
 #include "server/Call.h"
 

@@ -174,7 +174,7 @@ Value Server::EndConquest(const Call& p_call, const std::string& p_name, bool p_
 {
     Value outpost = FindOutpost(p_call, p_name), player = p_call.Player();
     if (outpost["attacked_by"] != player["id"])
-        return {}; // the battle took too long: meanwhile somebody else has attacked, or the player has changed league
+        return {}; // meanwhile somebody else has attacked, or the player has changed league
     outpost.AsDictionary()->Remove("attacked_by");
     outpost.AsDictionary()->Remove("attacked_until");
     if (!p_isWon)

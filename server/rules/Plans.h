@@ -11,7 +11,7 @@ struct PlayersPlan
     Value m_owner; ///< an account or a neighbour
 };
 PlayersPlan FindPlan(const Call& p_call, const Value& p_id);
-/// A random plan of the owner that has squads, for this map. An empty `p_map` stands for the map of the first such plan. None without one.
+/// A random plan with squads that the owner has for this map, else None. An empty `p_map` means the map of the first plan with squads.
 Value DrawPlanOf(const Value& p_owner, std::string_view p_map = "");
 
 /// A copy of the plan with no more squads and troops than its owner can have. A plan whose text is too long loses all squads.

@@ -13,7 +13,7 @@ const Value& CurrentLevel(const Call& p_call, const Value& p_building)
     return GameData::Level(KindOf(p_call, p_building), p_building["level"].AsInt());
 }
 
-/// Adds the troops that the camp has trained until `p_until`, as far as it has room. If no training was running, one begins at `p_from`.
+/// Adds the troops that the camp has trained until `p_until`. If it has room and no training was running, one begins at `p_from`.
 void Train(const Call& p_call, const Value& p_camp, std::int64_t p_from, std::int64_t p_until)
 {
     Value troop = FindUnit(p_call.Player()["troops"], KindOf(p_call, p_camp)["m_unit"]);
@@ -33,7 +33,7 @@ void Train(const Call& p_call, const Value& p_camp, std::int64_t p_from, std::in
     troop.Set("new_unit_at", next == 0 ? Value() : Value(next));
 }
 
-/// Ended trainings get the time 0, so that no change of the clock can start them again.
+/// Trainings that end within `p_grace` seconds get the time 0, so that no change of the clock can start them again.
 void EndTrainings(const Call& p_call, const Value& p_units, std::int64_t p_grace)
 {
     for (const Value& unit : p_units.Items())

@@ -21,7 +21,7 @@ const Value& RaidSettings(const Call& p_call)
     return p_call.m_content.m_world["raids"];
 }
 
-/// What the account notes about the next raids: their times, by list, the turn of the robbers, and neighbours who must not come yet.
+/// When the next raid of each list is due, which robbers come next, and which neighbours must not come yet.
 Value RaidPlans(const Call& p_call)
 {
     Value account = p_call.Player();

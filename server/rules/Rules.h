@@ -1,6 +1,6 @@
 #pragma once
 // A rule answers one kind of request: it takes the call, changes what is stored, and returns the "success" object or throws a Refusal. Each
-// subsystem adds its own rules here. Requests without a rule are answered from the content file answers.json.
+// subsystem adds its own rules here. The content file answers.json answers some requests that need no rule.
 #include "server/Call.h"
 
 #include <string_view>

@@ -94,7 +94,7 @@ Value UserCreate(Call& p_call)
     const std::string nick = Nick(p_call);
     const std::string player = GameServicePlayer(p_call.m_body["auth_data"]["auth_code"]);
     Value account = AccountOfGameService(p_call, player);
-    // After a lost reply, a player of the game service gets the same account again. A second one could later be taken for the real one.
+    // After a lost reply, a player of the game service gets the same account again, not a second one.
     if (!account.Has(kIsUnconfirmed))
     {
         // A player of the game service who has an account can still sign in to it. The new account isn't linked.

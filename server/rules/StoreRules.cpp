@@ -22,8 +22,8 @@ Value Purchase(const Call& p_call)
     return ReadJson(signedData).m_value;
 }
 
-/// Only the signed product counts, not the name in the request. A repeated order succeeds but gives nothing more, because the first reply
-/// may have been lost.
+/// Only the signed product counts, not the name in the request. If a player repeats an order, because the reply was lost, it succeeds but
+/// gives nothing more.
 Value ShopBuy(Call& p_call)
 {
     const Value player = p_call.Player();

@@ -58,7 +58,7 @@ Value Finished(const Call& p_call)
     return p_call.m_accounts.Table(kSeasons)[kRanking]["finished"];
 }
 
-/// Books the player's result of the last season, and completes it for the client.
+/// Books the result that the account holds, and completes it for the client.
 Value BookPlace(const Call& p_call)
 {
     Value account = p_call.Player(), user = account["user"], result = account[kRankingResult];
@@ -82,7 +82,7 @@ Value BookPlace(const Call& p_call)
 
 // --- The requests ---
 
-/// Sends each result once. An empty reply changes nothing in the client.
+/// Sends a result only once. An empty reply changes nothing in the client.
 Value RankingStatus(Call& p_call)
 {
     CloseRanking(p_call);

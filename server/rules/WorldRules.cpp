@@ -18,13 +18,13 @@ Value WorldMapGet(Call& p_call)
     return Value::Of({{"world_map", map}});
 }
 
-/// Only the raids that are new since the last request: clients add them to theirs.
+/// Only the new raids: clients add them to theirs.
 Value WorldMapRefresh(Call& p_call)
 {
     return CatchUpRaids(p_call);
 }
 
-/// The news that is due, timed from the creation of the account. In the player's language if there is a translation, else in English.
+/// The news that is due, timed from the creation of the account, in the player's language or else in English.
 Value News(Call& p_call)
 {
     const std::int64_t joined = p_call.m_account[kCreatedAt].AsLong();

@@ -1,4 +1,4 @@
 #pragma once
 
-/// Makes the game's classes known by name, before any content is loaded. Further calls do nothing.
+/// Makes the game's classes known by name. Call it before content is loaded. Further calls do nothing.
 void RegisterAllTypes();

@@ -10,12 +10,12 @@ struct CommandLine
     int m_width = 1280;
     int m_height = 720;
     std::string m_data;      ///< folder for the local files; empty for the device's own
-    std::string m_scene;     ///< first scene, in place of the login scene
+    std::string m_scene;     ///< scene in place of the login scene
     std::string m_input;     ///< file with a recorded input to play
     std::string m_shot;      ///< file for the picture that is taken at the end
     std::string m_server;    ///< where the version check asks; empty for the built-in address
-    std::string m_newPlayer; ///< nickname for a new player, who gets an account at once; empty for the tutorial
-    std::string m_battle;    ///< target that is attacked from the camp: a stage of the campaign or a player
+    std::string m_newPlayer; ///< nickname of the account that is made in place of the tutorial; empty for none
+    std::string m_battle;    ///< target to attack from the camp, see AttackStage
     bool m_replay = false;   ///< watch the player's own last attack
     bool m_printWorld = false;
     bool m_premake = false; ///< keeps the pictures and sounds that this run makes; see Premade

@@ -5,7 +5,7 @@
 
 class Replay;
 
-/// Asks the local server for the recording. p_handler gets null when the server sends none.
+/// Asks the server for the recording. p_handler gets null when the server sends none.
 void FindLatestReplay(const std::function<void(const std::shared_ptr<Replay>& p_replay)>& p_handler);
 /// Finds the latest recording and shows it from the defender's side.
 void WatchLatestReplay();

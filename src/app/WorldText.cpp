@@ -63,7 +63,7 @@ public:
         fmt::format_to(std::back_inserter(m_text), p_format, std::forward<Args>(p_args)...);
         m_text += '\n';
     }
-    /// Adds a section: its title, then each element on an indented line.
+    /// Adds the title, then an indented line for each element, or "none".
     template <class Elements, class Describe>
     void List(std::string_view p_title, const Elements& p_elements, Describe p_describe)
     {

@@ -12,10 +12,10 @@ class Map;
 class Army : public Object
 {
 public:
-    std::string m_ownerName;                               ///< the opponent's name; empty for the player's own armies
+    std::string m_ownerName;                               ///< the opponent's name; may be empty
     std::string m_id;                                      ///< a plan's id on the server, empty until it has one; or a scripted army's name
-    int m_index = 0;                                       ///< a plan's number within its map
-    std::shared_ptr<Map> m_map;                            ///< null for the attack army
+    int m_index = 0;                                       ///< a plan's index within its map, from 0
+    std::shared_ptr<Map> m_map;                            ///< may be null; a player's attack army has none
     std::vector<std::shared_ptr<Squad>> m_squads;          ///< sorted by index
     ModifierTable m_modifiers;                             ///< added to the stats when its units are deployed
     std::map<std::string, int> m_levels;                   ///< cache of LevelForUnit, by unit name key
@@ -37,12 +37,12 @@ public:
     /// Marks the whole army as changed, even without squads.
     void MarkChanged();
 
-    /// p_unitsLevel: the level of a scripted army, else 0. p_fullTroops: writes as many troops as the heroes lead.
+    /// p_unitsLevel above 0: as a scripted army of this level. p_fullTroops: with as many troops as the heroes lead.
     Value JSON(bool p_passive, int p_unitsLevel, bool p_fullTroops);
     Value JSONSquads(bool p_passive, bool p_PVE, bool p_fullTroops);
-    /// Its units' modifiers in a scripted army of this level.
+    /// The units' modifiers at this level of a scripted army.
     Value JSONUnitEvolutions(int p_level) const;
-    /// Copies the army through its JSON. Fields that aren't in the JSON are lost.
+    /// Copies only what JSON() writes.
     static std::shared_ptr<Army> CopyArmy(const std::shared_ptr<Army>& p_origin, TeamPlayer p_team);
 
     void Clear() { m_squads.clear(); }
@@ -54,14 +54,14 @@ public:
     void TakeSquads(Army& p_other);
 
     int NumberOfUnit(std::string_view p_unitNameKey) const;
-    /// How many of this unit its squads have when they are full.
+    /// How many of this unit the army has when its squads are full.
     int MaxNumberOfUnit(const std::shared_ptr<UnitData>& p_unit) const;
 
     /// The unit's level according to m_modifiers; 0 when they name none.
     int LevelForUnit(const std::shared_ptr<UnitData>& p_unit);
-    /// Sets the level of all units that have modifiers.
+    /// Sets the level of all units in m_modifiers.
     void SetLevel(int p_level);
 
 private:
-    std::uint64_t _changedAt = 0; ///< Squad::ChangeCount() at the last MarkChanged(); 0 once that is saved
+    std::uint64_t _changedAt = 0; ///< Squad::ChangeCount() at the last MarkChanged(); 0 once ClearDirty() has cleared it
 };

@@ -133,7 +133,7 @@ std::string Squad::GetDataString(bool p_passive)
             deployment.Set("command", m_order->JSON());
         data.Set("deployment", deployment);
     }
-    // A plan can be saved while its squads aren't in a scene and have no tokens. Then the texts that were read are kept.
+    // A plan can be saved while its squads aren't in a scene and have no tokens. Then the earlier texts are kept.
     if (m_group || !m_bonuses.empty())
         m_metaData.clear();
     for (const auto& bonus : m_bonuses)

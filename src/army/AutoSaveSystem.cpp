@@ -132,7 +132,7 @@ bool AutoSaveSystem::SendPlans(const Ref<AutoSaveSystem>& p_saver)
                 [](Army& p_plan)
                 {
                     if (p_plan.NeedsSave())
-                        PlanCreation::Start(p_plan); // unless it has an id
+                        PlanCreation::Start(p_plan); // skips plans with an id
                 });
     const auto sent = std::make_shared<std::vector<Ref<Army>>>();
     // Requests of the same name share one handler. It is called for each of them, and again when a later request of the batch fails.

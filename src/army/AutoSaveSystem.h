@@ -1,9 +1,9 @@
 #pragma once
 // Saves the player's changes to the attack army and the defence plans on the server: at intervals that the server sets, when its scene
-// ends, and on request. The scenes of the camp and the plan editor have one. During the tutorial, only BatchArmyUpdate saves.
+// ends, and on request. The scenes of the camp and the plan editor have one.
 //
-// While a save waits for its reply, the next save of the same kind has to wait. Changes made meanwhile stay marked for it. If the scene has
-// ended when the reply comes, newer changes to plans are sent at once. Plans that the server doesn't know yet are created there.
+// Only BatchArmyUpdate saves during the tutorial, or while an earlier save of the same kind waits for its reply. Changes made meanwhile
+// stay marked. If the scene has ended when the reply comes, newer changes to plans are sent at once.
 #include "engine/object/Component.h"
 
 class AutoSaveSystem : public Component
@@ -13,9 +13,9 @@ public:
     void Start() override;
     void OnDestroy() override;
 
-    /// Saves the attack army and the defence plans now, if the scene has an AutoSaveSystem.
+    /// Calls SaveActiveArmy and SavePlans, if the scene has an AutoSaveSystem.
     static void TriggerSave();
-    /// Saves, and waits up to two seconds for all requests. Called before the game pauses or ends, or the session starts over.
+    /// Like TriggerSave, but waits up to two seconds for all requests. Also stores the files that wait (PlayerFile.h).
     static void SaveAndWait();
     /// Queues a save of the attack army without sending the batch, if the scene has an AutoSaveSystem.
     static void BatchArmyUpdate();

@@ -14,7 +14,7 @@
 
 namespace
 {
-/// Calls p_visit with each camp that has a level and a stock, and the number of its units that the attack army can hold.
+/// Calls p_visit with the level and stock of each camp that has both, and how many troops it can train for the attack army.
 template <class Visit>
 void ForEachCamp(Visit p_visit)
 {
@@ -81,7 +81,7 @@ void FillSquadSystem::FillArmy(const std::shared_ptr<Army>& p_army)
     const bool onScreen = (p_army == Session::UserCurrent()->ActiveArmy() && Session::State() == UserState::EditingActive) ||
                           (p_army == Session::PlanEdited() && Session::State() == UserState::EditingPassive);
     const auto squads = p_army->m_squads;
-    // The first squads get new troops first, so the last squads lose theirs first. The next sign-in fills them in the same way.
+    // The first squads get new troops first, so the last squads lose theirs first.
     for (const auto& squad : squads | std::views::reverse)
         if (const auto type = squad->UnitType(); type && Squad::FreeUnits(type, p_army) < 0)
             squad->Fill(type, p_army, onScreen);

@@ -20,7 +20,7 @@ public:
     static void FillArmy(const std::shared_ptr<Army>& p_army);
     /// The seconds until the missing troops are trained, and the troop that takes longest; 0 and null when nothing is missing.
     static double GetTimeToRefillSquads(std::shared_ptr<UnitData>& p_unit);
-    /// The troops that the attack army lacks, in the order of the camps.
+    /// The troops that the camps still have to train for the attack army.
     static std::vector<std::pair<std::shared_ptr<UnitData>, int>> GetMissingTroopsInActiveArmy();
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// The modifiers that the units of a scripted army have at each of its levels. The asset "PVEUnitEvolutionData".
+// The modifiers of a scripted army's units at each of its levels: those of their stat line, and those that this asset adds.
 #include "engine/object/Asset.h"
 
 #include <memory>

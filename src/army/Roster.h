@@ -57,7 +57,7 @@ public:
     static RosterError HasUnit(const std::shared_ptr<UnitData>& p_unit);
     /// The player's first camp that trains this troop and has a level; null when there is none.
     static std::shared_ptr<Camp> CampOf(const std::shared_ptr<UnitData>& p_unit);
-    /// How many of this troop its camp has room for; 0 without a camp.
+    /// How many of this troop its camp can hold in all; 0 without a camp.
     static int CampPopulation(const std::shared_ptr<UnitData>& p_unit);
 
 private:

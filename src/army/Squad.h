@@ -28,13 +28,13 @@ struct NewSquadEvent
     std::shared_ptr<Squad> m_squad;
 };
 
-/// A live unit joined its squad's group.
+/// Squad::AssignUnitInGroup put a unit into the squad's group.
 struct AssignUnitEvent
 {
     std::shared_ptr<Unit> m_unit;
 };
 
-/// A squad was removed from its army or plan. Nothing handles this event yet.
+/// Squad::Remove removed a squad. Nothing handles this event yet.
 struct RemoveSquadEvent
 {
     TeamPlayer m_team = TeamPlayer::Passive;
@@ -47,7 +47,7 @@ struct SquadSelectionEvent
     std::shared_ptr<Squad> m_squad;
 };
 
-/// A squad was removed, or its units, troop type or order may have changed.
+/// A squad was removed, or may have changed its units or troop type or lost its order.
 struct SquadEditionEvent
 {
     std::shared_ptr<Squad> m_squad;
@@ -67,7 +67,7 @@ public:
     int m_index = 0; ///< its number in the army
     Ref<SquadGroup> m_group;
     std::shared_ptr<UnitData> m_hero;
-    std::vector<std::shared_ptr<UnitData>> m_units; ///< the troops, one entry each
+    std::vector<std::shared_ptr<UnitData>> m_units; ///< one entry for each soldier, without the hero
     std::shared_ptr<Order> m_order;
     std::vector<std::string> m_metaData; ///< the texts of its skill tokens, as last read or written
     std::vector<std::shared_ptr<ISquadBonus>> m_bonuses;
@@ -81,32 +81,32 @@ public:
     /// Whether the squad has unsaved changes. A new number of troops counts only in a defence plan.
     bool Dirty() const { return _dirty; }
     void SetDirty(bool p_dirty);
-    /// Whether it got more troops of the same type.
+    /// Whether it may have got more troops of the same type since the last attack.
     bool Refill() const { return _refill; }
     void SetRefill(bool p_refill) { _refill = p_refill; }
-    /// The number of changes of all squads so far. A save remembers it, so that its reply clears no newer changes.
+    /// The number of changes marked so far. A save remembers it, so that its reply clears no newer changes.
     static std::uint64_t ChangeCount() { return _changeCount; }
     static std::uint64_t CountChange() { return ++_changeCount; }
     void ClearDirty(std::uint64_t p_savedAt);
 
-    /// The squad that the player has selected; null when there is none.
+    /// The selected squad; null when there is none.
     static std::shared_ptr<Squad> Selected() { return _selected.Lock(); }
     static void SetSelected(const std::shared_ptr<Squad>& p_squad);
-    /// Whether the player has selected the squad, its order or one of its tokens.
+    /// Whether the squad, its order or one of its tokens is selected.
     bool IsInHand() const;
 
     // --- Type, place and size ---
-    /// The type that was set, else that of its first unit that is no hero; null when there is neither.
+    /// The type that was set, else that of the first troop, which is then kept; null when there is neither.
     const std::shared_ptr<UnitData>& UnitType() const;
     void SetUnitType(const std::shared_ptr<UnitData>& p_unit) { _unitType = p_unit; }
     const glm::vec3& Position() const { return _position; } ///< where it is deployed
     bool CanEditOrder() const;
     void SetCanEditOrder(bool p_can);
-    /// The radius of a group with this many troops.
+    /// The radius of a group with this many units.
     static float Radius(int p_count);
     float RadiusBase() const;
 
-    /// The squad as the server stores it. None without a hero or a troop type, except in a scripted army (p_PVE) or in debug mode.
+    /// The squad as the server stores it. None without a hero or a troop type, unless p_PVE is set or in debug mode.
     Value JSON(bool p_passive, bool p_PVE, bool p_fullTroops);
     /// The text of the member "data" in JSON(). Also updates m_metaData from the tokens.
     std::string GetDataString(bool p_passive);
@@ -116,7 +116,7 @@ public:
     // Roster::NumberOfUnit: how many the player has, or has free. Army::MaxNumberOfUnit: how many full squads would have.
     /// How many of this troop the hero can lead; 1 when p_troop is the hero.
     static int MaxNumberOfUnit(const std::shared_ptr<UnitData>& p_hero, const std::shared_ptr<UnitData>& p_troop);
-    /// How many more of this unit the army can take; below 0 while its squads still hold units that were lost.
+    /// How many more of this unit the army can take; below 0 when its squads hold too many.
     static int FreeUnits(const std::shared_ptr<UnitData>& p_unit, const std::shared_ptr<Army>& p_army);
     int NumberOfUnit(std::string_view p_unitNameKey) const;
     /// How many of this troop the squad may have. In the attack army, earlier squads count as full, later ones as they are. May be below 0.
@@ -134,7 +134,7 @@ public:
     bool AddUnit(std::shared_ptr<UnitData> p_unit, bool p_generateUnit, bool p_selectHero);
     void RemoveUnit(std::shared_ptr<UnitData> p_unit);
     void Unfill();
-    /// Removes the squad from its army and from the scene.
+    /// Removes the squad from its army, and its group from the scene. In the camp, its units stay.
     void Remove();
 
     // --- Skill tokens ---
@@ -147,14 +147,14 @@ public:
     void Load();
     void AssignUnitInGroup(std::shared_ptr<UnitData> p_unit);
     void SetDeployPosition(const glm::vec3& p_position, bool p_immediate, bool p_move);
-    /// Sets the order's destination or waypoint. Publishes OrderEditionEvent, which also reaches a banner that calls this.
+    /// Sets the order's destination or waypoint; creates the order when there is none. Publishes OrderEditionEvent.
     void SetOrder(const glm::vec3& p_position, bool p_isWaypoint);
     void RemoveOrder();
     void ExecuteOrder();
 
 private:
     std::shared_ptr<Unit> UnitToAssign(const std::shared_ptr<UnitData>& p_unit);
-    /// The first troop type that the hero can lead: one that the squad has, else any.
+    /// A troop type that the hero can lead, if possible one that the squad has; null when there is none.
     std::shared_ptr<UnitData> TroopForHero() const;
 
     static inline Ref<Squad> _selected;

@@ -46,7 +46,7 @@ std::shared_ptr<Unit> Squad::UnitToAssign(const std::shared_ptr<UnitData>& p_uni
     if (Session::State() != UserState::EditingActive)
         return DeploymentSystem::GenerateUnit(p_unit, m_team, self, false, UnitType() && UnitType()->m_isMounted);
 
-    // In the camp, the player's units are in the scene already.
+    // In the camp, the player's units are in the scene already. Only missing ones are created.
     const auto& units = Unit::m_allUnits;
     const auto isTrained = [&](const auto& p_each)
     { return p_each->m_unitData == p_unit && (!p_each->HasFlag(UnitFlag::Training) || p_each->HasFlag(UnitFlag::TrainingEnd)); };

@@ -57,7 +57,7 @@ public:
     std::string m_nameKey; ///< "unit.archer.name", also the key of its localised name
     std::string m_pluralNameKey;
     ActiveOrderType m_pathTypeOverride = ActiveOrderType::Normal; ///< for heroes: the look of their squad's path while it is selected
-    std::shared_ptr<SceneObject> m_pathDestination;               ///< shown on the order banner of the hero's squad while it is selected
+    std::shared_ptr<SceneObject> m_pathDestination;               ///< for heroes: part of the selection mark of their squad's order banner
     SkillCategory m_categoryHp = SkillCategory::None;
     SkillCategory m_categoryArmor = SkillCategory::None;
     SkillCategory m_categoryCloseDamage = SkillCategory::None;
@@ -112,9 +112,9 @@ public:
     std::vector<std::shared_ptr<UnitEvolutionData>> m_evolutions; ///< in each category sorted by level
     bool m_evolutionIgnoreCampLevel = false;                      ///< the camp's upgrade screen always shows the highest level
 
-    // In battle.
+    // In the scene.
     std::vector<std::shared_ptr<SceneObject>> m_model;
-    std::vector<std::shared_ptr<SceneObject>> m_model_opp; ///< replaces m_model for scripted defenders
+    std::vector<std::shared_ptr<SceneObject>> m_model_opp; ///< replaces m_model for opponents unless Session::BattleIsPVP()
     std::vector<std::shared_ptr<SceneObject>> m_modelMounted;
     std::vector<UnitFlag> m_defaultFlags; ///< of every new unit of this kind
     float m_size = 0;
@@ -134,9 +134,9 @@ public:
     std::vector<std::shared_ptr<SequenceData>> m_additionalSequences;
     std::shared_ptr<SequenceData> m_unlockSequence;         ///< played when a battle has unlocked this hero
     std::shared_ptr<SequenceData> m_specificChargeSequence; ///< played when the hero's charge is complete
-    std::shared_ptr<SequenceData> m_specificHurtSequence;   ///< this and the next two replace the common ones
+    std::shared_ptr<SequenceData> m_specificHurtSequence;   ///< this and the next one replace the common ones
     std::shared_ptr<SequenceData> m_specificDieSequence;
-    std::shared_ptr<SequenceData> m_specificGroupMoveSequence;
+    std::shared_ptr<SequenceData> m_specificGroupMoveSequence; ///< replaces the common one; also played when the group gets a path
     ChargeType m_chargeType = ChargeType::None;
     float m_chargeRange = 0;
     bool m_updateCharge = false; ///< publishes the charge's target while an order is dragged

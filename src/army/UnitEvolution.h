@@ -85,10 +85,10 @@ public:
     std::string LevelLockedString() const;
     std::string CampLockedString() const;
     std::string SkullsLockedString() const;
-    std::string LockedString() const override; ///< the text of the most important lock
+    std::string LockedString() const override; ///< the text of one closed lock; empty when all are open
 
     std::string NameKey() const;
-    std::string DescriptionKey() const; ///< key of the text about its next level
+    std::string DescriptionKey() const; ///< key of its description
     std::string IconName() const;
     /// The troop that a leadership line is about; null for other lines.
     std::shared_ptr<::UnitData> LeadershipTroop() const;

@@ -26,15 +26,15 @@ struct UnitEvolutionData
     std::string m_category; ///< the line it belongs to: "leadership_peasant"
     SortType m_sortType = SortType::Stat;
     bool m_auto = false;
-    bool m_isStarter = false;     ///< granted to every new unit
+    bool m_isStarter = false;     ///< the unit has this level from the start
     int m_minUnitLevel = 0;       ///< needed level of the unit
-    int m_minCampLevel = 0;       ///< needed level of the troop's camp
+    int m_minCampLevel = 0;       ///< for troops: needed level of their camp
     int m_minMasterLockLevel = 0; ///< needed master-lock level of the player
     Upgrade m_upgrade;
     std::vector<std::string> m_mutagens; ///< names of the modifiers that the level brings
 
     UnitEvolutionData() = default;
-    /// Reads a content record; its category decides the sort type. Throws a ReadError when a number can't be read.
+    /// Reads a record; its category decides the sort type. Throws a ReadError without a level, or when a number can't be read.
     explicit UnitEvolutionData(const Value& p_dictionary);
 
     BOOST_DESCRIBE_CLASS(UnitEvolutionData, (),

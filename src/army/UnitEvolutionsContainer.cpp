@@ -62,7 +62,7 @@ void UnitEvolutionsContainer::ParseUnitEvolutions(const std::shared_ptr<UnitData
     for (Line& slot : m_upgradingEvolution)
         if (slot && slot->UnitData() == p_unit)
             slot = nullptr;
-    // Don't create new lines: an open window may start a training in one that it holds, and UpdateTime only ends those of listed lines.
+    // Keep the lines: an open window may start a training in one that it holds, and UpdateTime only ends trainings of listed lines.
     const Lines lines = LinesOf(p_unit);
     for (const Line& line : lines)
     {

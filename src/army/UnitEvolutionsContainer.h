@@ -33,7 +33,7 @@ public:
     static std::shared_ptr<UnitEvolution> GetLeadershipEvolution(const std::shared_ptr<UnitData>& p_hero,
                                                                  const std::shared_ptr<UnitData>& p_troop);
 
-    /// Completes finished trainings. Called at every fixed step.
+    /// Completes finished trainings.
     static void UpdateTime();
     /// Takes the level modifiers of a challenge off the player's stats and applies those of the lines again.
     static void ResetMutagens();
@@ -52,7 +52,7 @@ public:
     /// p_unitToFind null: any unit; p_ringID below 0: any slot.
     static Lines GetUpgradingEvolution(bool p_canBeHero, bool p_canBeTroop, const std::shared_ptr<UnitData>& p_unitToFind = nullptr,
                                        int p_ringID = -1);
-    /// The training that the player is asked to finish first: the unit's own, else the cheapest to finish. Null when all slots are empty.
+    /// The unit's own training in a slot, else the one that is cheapest to finish. Null when all slots are empty.
     static std::shared_ptr<UnitEvolution> GetCheapestEvolutionTraining(const std::shared_ptr<UnitData>& p_unitData);
 
 private:

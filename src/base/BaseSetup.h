@@ -1,4 +1,4 @@
 #pragma once
-// Makes the classes of this folder known by name. Called once, before any content is loaded.
+// Registers this folder's classes that content can name. Call it before any content is loaded.
 
 void RegisterBaseTypes();

@@ -41,12 +41,12 @@ public:
     void BuildNextLevel();
     void AccelerateBuild(int p_premiumAcceleration) override;
     void UpgradeEnded();
-    /// Stops the running upgrade. Without one, takes back the level that an acceleration gave. Nothing is paid back.
+    /// Stops the running upgrade. Without one, lowers the level by one. Nothing is paid back.
     void CancelBuild();
     /// Called at every fixed step.
     virtual void UpdateTime();
 
-    /// Handles the reply to an acceleration. If the server refuses, takes back the level that the acceleration gave.
+    /// Handles the reply to an acceleration. After a refusal, calls CancelBuild.
     void BuyHandler(const Value& p_values, bool p_success);
 
     // --- Locked by progress ---
@@ -64,10 +64,10 @@ protected:
     virtual void UpdateLevel(int p_level) = 0;
     /// The event that announces a changed level.
     virtual std::unique_ptr<BuildingUpgradeEndEvent> CreateUpgradeEvent() = 0;
-    /// Null for buildings without such an event.
+    /// The event that announces the start of an upgrade; null for a kind of building without one.
     virtual std::unique_ptr<BuildingUpgradeBeginEvent> CreateUpgradeBeginEvent() { return nullptr; }
 
-    /// For the constructors. TimerBuildingSystem notices a running upgrade at the next fixed step.
+    /// Sets the level and the end of the running upgrade. For the constructors, after FindData.
     void SetState(int p_level, int p_upgradeAvailableTimestamp);
     /// Queues the request of an acceleration. Its reply goes to BuyHandler.
     void BatchAccelerate(std::string_view p_request, Value p_data);

@@ -30,7 +30,7 @@ void Mine::UpdateLevel(int p_level)
     const auto after = EvolutionCurrent();
     if (_lastHarvest < 0 || !before || !after || before == after || after->m_productionRate <= 0)
         return;
-    // What was produced so far is kept, as if it had been produced at the new rate. Rounding the start time up could cost a unit.
+    // Moves the start time so that the new rate gives the same amount. Rounded up, it could give less.
     const int now = Timestamp(true);
     const double produced = static_cast<double>(now - _lastHarvest) * before->m_productionRate;
     _lastHarvest = static_cast<int>(std::clamp<double>(now - produced / after->m_productionRate, 0, now));

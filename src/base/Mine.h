@@ -19,7 +19,7 @@ public:
 
     /// Computes what the mine holds. True when that has just reached the harvest threshold.
     bool UpdateProduction();
-    bool AvailableHarvest() const; ///< it holds enough for a harvest; false during the tutorial
+    bool AvailableHarvest() const; ///< it holds more than the harvest threshold; false during the tutorial
     bool CanHarvest() const;       ///< AvailableHarvest, room in the bank, and the player in the camp or on the world map
     /// Moves into the bank what fits, sends the request, and returns the amount. Check CanHarvest first.
     int Harvest();

@@ -7,8 +7,8 @@
 
 class Sprite;
 
-/// Mines produce the first three and storages hold them. Premium comes from purchases and rewards. The names are the keys of every price
-/// and balance in requests and replies.
+/// Mines produce the first three and storages hold them. Premium comes from purchases and rewards. The names are the keys of prices and
+/// balances in requests and replies.
 enum class CurrencyType
 {
     Freemium1 = 0,
@@ -21,14 +21,14 @@ BOOST_DESCRIBE_ENUM(CurrencyType, Freemium1, Freemium2, Freemium3, Premium)
 struct Money
 {
     CurrencyType m_currency = CurrencyType::Freemium1;
-    int m_value = 0; ///< negative in the difference of two prices
+    int m_value = 0; ///< can be negative
 
     std::string FormattedValue() const; ///< "1 200"
-    std::string ShortValue() const;     ///< "130k" for whole thousands, else like FormattedValue
+    std::string ShortValue() const;     ///< "130k" for positive whole thousands, else like FormattedValue
 
     /// Key of the text that says that the camp has no room for more of this currency.
     static std::string FullKey(CurrencyType p_currency);
-    /// Tells that the camp has no room for more of these currencies.
+    /// Text that says that the camp has no room for more of these currencies.
     static std::string FullText(const std::vector<CurrencyType>& p_currencies);
     /// Null when the currency has no such picture.
     static std::shared_ptr<Sprite> Icon(CurrencyType p_currency);

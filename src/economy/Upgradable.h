@@ -15,7 +15,7 @@ public:
     // --- The running upgrade ---
     virtual bool Upgrading() const = 0;
     virtual double UpgradeTimeLeft() const = 0; ///< seconds, negative once the upgrade is over; meaningless when none runs
-    /// Ends the upgrade for this much premium currency. The caller sends the request.
+    /// Pays this much premium currency and ends the wait. The caller sends the request.
     virtual void AccelerateBuild(int p_premiumAcceleration) = 0;
     /// Queues the request that ends the upgrade now and one for the balances. The caller sends the batch.
     virtual void BatchAccelerateRequest() = 0;

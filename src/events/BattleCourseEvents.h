@@ -17,7 +17,7 @@ struct BattleResultDisplayEvent
 {
 };
 
-/// The player leaves the battle's scene.
+/// The player goes home from a battle. Not published when they watch it again.
 struct BattleExitEvent
 {
 };

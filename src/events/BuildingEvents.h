@@ -34,7 +34,7 @@ struct StorageUpgradeBeginEvent : BuildingUpgradeBeginEvent,
     explicit StorageUpgradeBeginEvent(const BuildingSlot& p_slot) : BuildingSlot(p_slot) {}
 };
 
-/// The upgrade of any building ended. The three derived messages say that a level changed, also when it was taken back.
+/// The upgrade of any building ended. One of the derived messages comes first, and comes alone when an upgrade is taken back.
 struct BuildingUpgradeEndEvent
 {
     virtual ~BuildingUpgradeEndEvent() = default;
@@ -64,7 +64,7 @@ struct BuildingUpgradeEvent
     Price m_upgradePrice;
 };
 
-/// The player paid to end an upgrade at once.
+/// The player pays to end an upgrade at once.
 struct BuildingAccelerateEvent
 {
     std::shared_ptr<Building> m_building;

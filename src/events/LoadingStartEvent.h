@@ -1,6 +1,6 @@
 #pragma once
 
-/// A loading begins: the still clear screen starts to fade out.
+/// A loading begins: the screen starts to fade out.
 struct LoadingStartEvent
 {
 };

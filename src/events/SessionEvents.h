@@ -12,7 +12,7 @@ struct UserLoginEvent
 {
 };
 
-/// A balance or its maximum may have changed. For coins that fly to the bar, it is published when they land.
+/// A balance or its maximum may have changed. Coins that fly to the bar can delay it until they land.
 struct BankUpdateEvent
 {
     CurrencyType m_currency = CurrencyType::Freemium1;
@@ -23,7 +23,7 @@ struct CampaignCurrentUpdateEvent
 {
 };
 
-/// The list of news or the number of unread ones changed.
+/// The list of news or the number of unread ones may have changed.
 struct NewsUpdatedEvent
 {
 };

@@ -5,7 +5,7 @@
 
 enum class TutorialState
 {
-    Undefined = -1, ///< a new player
+    Undefined = -1, ///< the tutorial hasn't started
     Step01_EditSquad = 0,
     Step02_CampaignHero = 1,
     Step03_Worldmap = 2,
@@ -24,7 +24,7 @@ BOOST_DESCRIBE_ENUM(TutorialState, Undefined, Step01_EditSquad, Step02_CampaignH
                     Step05_PassivePlan, Step07_BackToCamp, Step08_TrainingHero, Step09_UpgradePeasants, Step06_WatchingReplay,
                     Step10_CampaignTroop, Step11_SetupArcher, Step12_PlayerName, Done)
 
-/// Published when the player's tutorial state changed or a lesson was completed.
+/// Published when SetTutoState changes the player's state, or when a lesson is completed.
 struct TutorialStateUpdateEvent
 {
 };

@@ -12,12 +12,12 @@ struct WorldmapDisplayEvent
     bool m_isDisplayed = false;
 };
 
-/// A popup has opened beside a marker.
+/// WorldMapPopup has opened a popup.
 struct WorldMapPopupEvent
 {
 };
 
-/// Closes the popup beside a marker and that of the daily mission.
+/// Closes the popup of WorldMapPopup and that of the daily mission.
 struct WorldMapDismissPopupEvent
 {
 };

@@ -12,7 +12,7 @@ using Quorvel::RequestManager;
 
 namespace
 {
-/// Adds the id of a battle in progress and forgets it, so that only one request carries it.
+/// Tells the server, only once, which unfinished battle the player has left.
 void AddGameId(Value& p_body)
 {
     if (Session::GameId().empty())

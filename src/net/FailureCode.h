@@ -10,7 +10,7 @@ namespace FailureCode
 enum Code
 {
     NetworkSignIn = 302,  ///< redirected: the player has to sign in to the network first
-    BadRequest = 400,     ///< also when the game's data is outdated; the game then loads everything again
+    BadRequest = 400,     ///< also when the game's data is outdated; a signed-in player's session starts over
     NotSignedIn = 401,    ///< the token is missing or unknown
     NotEnoughMoney = 402, ///< the client then requests the balance
     Forbidden = 403,      ///< also a wrong password or signature

@@ -38,8 +38,8 @@ RequestHandler WhileThere(T& p_screen, Answer p_answer)
             answer(p_reply, p_success);
     };
 }
-/// Calls the handler only once, so that a later request's failure can't undo its success. A handler that throws is called again with a
-/// failure, because it may have to clear the screen.
+/// Calls the handler only once, so that a later request's failure can't undo its success. A handler that throws can be called again with
+/// a failure, because it may have to clear the screen.
 inline RequestHandler FirstAnswer(RequestHandler p_handler)
 {
     return [handler = std::move(p_handler), isAnswered = std::make_shared<bool>()](const Value& p_reply, bool p_success)
@@ -71,7 +71,7 @@ public:
     /// Registers a parser of the class. Called by ParserRegistry.h.
     static void Add(std::string_view p_class, std::string_view p_request, RequestParser p_parser);
 
-    /// Null when no class has a parser of this name.
+    /// Null when no class in use has such a parser.
     RequestParser GetMethod(std::string_view p_request) const;
 
     /// Element i of the reply belongs to name i. One failed element fails all requests of the batch, a missing one only its own.

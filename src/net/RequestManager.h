@@ -54,15 +54,15 @@ public:
     static RequestManager& Instance();
 
     // --- Requests. A request that isn't in the catalogue is dropped, and its handler is never called ---
-    /// Queues a request with "now", the server's time, added to its data. If a batch contains a name several times, its last handler gets
-    /// all the replies.
+    /// Queues a request with "now", the server's time, added to its data. If a batch contains a name several times, the last handler
+    /// gets all these replies, even when it is empty.
     static void BatchEvent(std::string_view p_name, Value p_data = {}, RequestHandler p_handler = {});
     /// Sends the queue, even when it is empty.
     static void BatchSend();
     /// Sets the premium currency that the player has just agreed to pay for missing resources. The server gets it as a limit, because its
     /// balance may lack a harvest that the player has already seen.
     static void SetAgreedPremium(int p_premium) { Instance()._agreedPremium = p_premium; }
-    /// Sends one request alone to another address: the version check.
+    /// Sends one request alone to another address, for the version check.
     static void SendRequest(const std::string& p_url, std::string_view p_name, const Value& p_data, RequestHandler p_handler);
     /// Sends one request at once: a GET with the whole queue, any other alone.
     static void SendEvent(std::string_view p_name, Value p_data = {}, RequestHandler p_handler = {});
@@ -88,14 +88,14 @@ public:
     static bool KnowsNumbers(std::string_view p_url = Url());
     static ServerType Server() { return _server; }
     static void SetServer(ServerType p_server) { _server = p_server; }
-    /// The server's name for display; empty for the public server.
+    /// The server's name for display; empty for the public server, or before the version check.
     static const std::string& EnvironmentName() { return _environmentName; }
-    /// Sets that name from the environment in the reply to the version check.
+    /// Sets EnvironmentName from the "env" of the version check's reply.
     static void SetEnvironmentName(std::string_view p_environment);
     /// Stores the server's URL and type. If others were known, publishes a RequestServerUpdateEvent and returns true.
     bool SetApiUrl(const std::string& p_url, ServerType p_server);
     void SaveLocal() const;
-    /// Loads the server's stored URL and type, and announces them. False when one of them is missing.
+    /// Loads the server's stored URL and type, and announces them. When one of them is missing, returns false, and the type is Undefined.
     static bool LoadLocal();
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Events of the game's start, and of its return from the background.
+// Events of the game's start, of its return from the background, and of a change of account.
 
 /// The version check has answered: the game may go on, or must be replaced by a newer one.
 struct AppLaunchEvent

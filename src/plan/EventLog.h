@@ -22,6 +22,6 @@ public:
     EventLog() = default;
     explicit EventLog(EventType p_type) : m_type(p_type) {}
 
-    /// Creates the entry for an event of the server; null for a kind that the log doesn't show.
+    /// Creates the entry for the end of a league season; null for any other event of the server.
     static std::shared_ptr<EventLog> CreateEventLog(const Value& p_dictionary);
 };

@@ -10,7 +10,7 @@ class OpenPlan : public Component
 public:
     void Start() override;
 
-    /// Opens the plan editor. From a replay, it opens with the plan that was attacked.
+    /// Opens the map's selected plan in the editor. In a replay, first selects the index of the attacked plan.
     void Open();
 
     /// Whether the player holds the outpost that lies on this map.

@@ -1,7 +1,7 @@
 #pragma once
 #include <boost/describe/enum.hpp>
 
-/// The look of a map's props.
+/// The look of a map.
 enum class EnvironmentType
 {
     None = 0,

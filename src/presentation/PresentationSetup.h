@@ -1,4 +1,4 @@
 #pragma once
-// Makes the classes of the folder popup known by name.
+// Makes the components of the folder popup known by name.
 
 void RegisterPresentationTypes();

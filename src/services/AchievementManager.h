@@ -31,7 +31,7 @@ public:
     static std::vector<float> TierProgress(int p_value, std::span<const int> p_tiers);
 
     // --- For a future service ---
-    static void UpdateAchivementProgress(float /*p_percent*/, const std::string& /*p_achievementID*/) {}
+    static void UpdateAchivementProgress(float /*p_progress*/, const std::string& /*p_achievementID*/) {}
     static float GetAchievementProgress(const std::string& /*p_achievementID*/) { return 0; }
     static void ShowAchievement() {}
     static void ResetAchievements() {}
@@ -43,7 +43,7 @@ private:
     BOOST_DESCRIBE_CLASS(AchievementManager, (Component), (), (), ())
 };
 
-/// The button of the achievements. Removes itself, because there is no service. No scene, template or code uses it yet.
+/// The button of the achievements. Removes its object, because there is no service. No scene, template or code uses it yet.
 class AchievementButton : public Component
 {
 public:

@@ -30,7 +30,7 @@ class RateAlert : public Component
 public:
     std::string m_result = SupportDesk::kClosed;
 
-    /// Called by the buttons, each with its result.
+    /// Closes the popup with this result.
     void Choose(const std::string& p_result);
 
 private:

@@ -19,8 +19,8 @@ public:
     void Awake() override;
 
     static void ShowFAQ();
-    /// Asks the player to rate the game, once the player is in the camp and nothing covers it. A rating, or a message to the
-    /// desk instead, sets the preference "Application_rated", which ends the questions.
+    /// Asks the player to rate the game, once the player is in the camp and no window is open. A rating, or a message to the desk
+    /// instead, sets the preference "Application_rated".
     static void AskForReview();
     /// Whether the preference "Application_rated" isn't set, and the player wasn't asked in the last p_delay seconds.
     static bool MayAskForReview(int p_delay);

@@ -40,7 +40,7 @@ public:
     std::string m_chatNoticeMarker;                ///< marks the chat messages that the game server itself writes
     std::vector<std::string> m_evolutionsOrdering; ///< keys of the evolution lines, in the order of display
 
-    std::shared_ptr<SequenceData> m_heroShopFirstPurchase; ///< sequence of a tutorial lesson, like the next four
+    std::shared_ptr<SequenceData> m_heroShopFirstPurchase; ///< sequence of a lesson, like the next four
     std::shared_ptr<SequenceData> m_heroShopSecondPurchase;
     std::shared_ptr<SequenceData> m_tutorialInsufficientCapacity;
     std::shared_ptr<SequenceData> m_tutorialFirstConquest;
@@ -65,7 +65,7 @@ public:
 
     int m_maxNbSquad = 6;
     float m_autoStartBattle = 30;         ///< seconds until a battle starts by itself
-    std::shared_ptr<Sprite> m_turtleIcon; ///< icon of a new squad slot
+    std::shared_ptr<Sprite> m_turtleIcon; ///< icon of a squad slot
     std::shared_ptr<Sprite> m_heroShopIcon;
 
     // By name key; null when there is no such name.
@@ -92,7 +92,7 @@ public:
     float m_rangeShortCombat = 10;
     float m_rangeLongCombat = 999;
 
-    int m_animIdleCount = 1; ///< number of variants of each animation
+    int m_animIdleCount = 1; ///< number of variants of an animation; the last of several is never played
     int m_animHurtCount = 1;
     int m_animTalkCount = 1;
 
@@ -107,7 +107,7 @@ public:
     float m_groupUnitMax = 9;           ///< number of units at which the radius is largest
     float m_colliderUnitCoefCamera = 2; ///< factor for unit colliders at the farthest zoom
     float m_colliderUnitCoefGroup = 2;  ///< factor for the collider of a unit alone in its group; smaller for larger groups
-    float m_minDistanceMove = 1;        ///< the shortest drag that counts as an order
+    float m_minDistanceMove = 1;        ///< a longer drag always counts as an order
     float m_minDistanceMoveTuto = 3;    ///< the same for the first order in a scene, in the first steps of the tutorial
 
     // Speed factors.

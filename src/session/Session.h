@@ -13,7 +13,8 @@ namespace Session
 {
 // --- The scenes of the game ---
 void LoadUserCamp();
-/// Opens the map's selected plan in the editor. Adds a new plan when the map has none.
+/// Opens the map's selected plan in the editor. Adds a new plan when the map has none. If the editor shows this map already, only closes
+/// the world map.
 void LoadUserOutpost(const std::shared_ptr<Map>& p_map);
 void LoadUserOutpost(const std::shared_ptr<Army>& p_army);
 void LoadOutpostMap(const std::shared_ptr<Map>& p_map, const std::shared_ptr<Army>& p_army);

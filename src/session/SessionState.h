@@ -85,7 +85,7 @@ EnvironmentType Environment(); ///< the look of the scene's props
 void SetEnvironment(EnvironmentType p_environment);
 std::shared_ptr<Map> MapCurrent();
 bool LevelLoading();
-/// Whether the player is in the camp, with no loading or popup over it.
+/// Whether the player is in the camp, with no loading or popup over it. The world map may be open.
 bool IsFreeInCamp();
 inline bool Practice() { return _now.m_practice; }
 inline void SetPractice(bool p_practice) { _now.m_practice = p_practice; }
@@ -122,7 +122,7 @@ inline void SetReplayUploadInfo(const std::shared_ptr<::ReplayUploadInfo>& p_inf
 std::shared_ptr<PVEStageData> PVEStageDataCurrent();
 /// Whether the opponent is shown as another player.
 bool BattleIsPVP();
-inline std::shared_ptr<Replay> m_recordCurrent; ///< the attack's recording; null in a practice battle
+inline std::shared_ptr<Replay> m_recordCurrent; ///< the attack's recording; null before it starts and in practice
 inline bool m_newConquest = false;
 
 // --- The campaign, the league, the mission ---
@@ -162,7 +162,7 @@ inline void AddEventLog(const std::shared_ptr<EventLog>& p_eventLog) { _now.m_ev
 const std::vector<std::shared_ptr<UnitData>>& AllUnits();
 std::vector<std::shared_ptr<UnitData>> AllTroops();
 const std::vector<std::shared_ptr<Map>>& AllMaps();
-std::vector<std::shared_ptr<UnitData>> OrderedHeroes(); ///< heroes that the player owns come first
+std::vector<std::shared_ptr<UnitData>> OrderedHeroes(); ///< heroes in the player's roster come first
 // By name key; null when there is none.
 std::shared_ptr<UnitData> FindUnit(std::string_view p_nameKey);
 std::shared_ptr<UnitData> FindHero(std::string_view p_nameKey); ///< null also for a hero that players can't have

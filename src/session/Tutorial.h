@@ -43,6 +43,6 @@ public:
     static void DisplayError(const std::string& p_text, bool p_localize);
     /// Shows a hero's speech bubble, which disappears by itself. Without a text, the hero says that the squad is ready.
     static void DisplayHeroTalk(const std::shared_ptr<UnitData>& p_unit, const std::string& p_text);
-    /// Queues a message, unless one with the same text waits already.
+    /// Queues a message, unless one with the same text waits already. Only DisplayInfo starts to show the queue.
     static void AddTutorialInfo(const TutorialInfo& p_info);
 };

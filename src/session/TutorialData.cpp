@@ -1,5 +1,5 @@
 // What each step of the tutorial gives the player. Every step can be entered from any other, after a restart for instance,
-// so all of it is set each time.
+// so each update covers all of it.
 #include "army/Army.h"
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
@@ -38,7 +38,7 @@ void GiveHero(User& p_user, const UnitPtr& p_hero, const Value& p_evolutions)
     UnitEvolutionsContainer::ParseUnitEvolutions(p_hero, p_evolutions);
 }
 
-/// The player watches this training to its end, so it must be short, and the first harvest must pay for it.
+/// Also makes the training short, because the player watches it to its end.
 void MakeTrainingCheap(const UnitData& p_hero)
 {
     const auto training = std::ranges::find_if(p_hero.m_evolutions, [](const auto& p_each)

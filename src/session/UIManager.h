@@ -27,7 +27,7 @@ public:
     TutorialState m_hideUntilTutorialState = TutorialState::Undefined;
     MenuCategory m_category = MenuCategory::None; ///< popups choose the categories that they hide
     bool m_ignoreWorldMap = false;                ///< also shown over the world map
-    bool m_onlyWorldMap = false; ///< shown exactly while the world map is; popups, tutorial and m_checkAppearanceMethod don't count
+    bool m_onlyWorldMap = false; ///< shown only while the world map is; popups, tutorial and m_checkAppearanceMethod don't count
     bool m_neverWorldMap = false;
     CheckAppearance m_checkAppearanceMethod; ///< an additional condition, set by code
     bool m_forceHide = false;

@@ -27,7 +27,7 @@ std::string Lowered(std::string p_text)
     return p_text;
 }
 
-/// Null when the map has no plans yet.
+/// Null when m_plans has no set for the map.
 std::shared_ptr<Zerkavon> FindZerkavon(const std::string& p_mapName)
 {
     std::shared_ptr<Zerkavon> found;
@@ -134,7 +134,7 @@ void User::UpdatePlanIndex(const std::string& p_mapName)
         {
             plan->m_index = number;
             if (!plan->m_id.empty() || plan->NeedsSave()) // else the server doesn't have the plan yet
-                plan->MarkChanged();                      // the server finds the plan, and counts the attacks on it, by this number
+                plan->MarkChanged();                      // the replays of attacks name the plan by this number
         }
 }
 

@@ -2,8 +2,8 @@
 // The player: the account's data from the server and from local files. The current one is Session::UserCurrent(); a reboot replaces it, so
 // keep no link to it. The reply parsers fill it. Game code may change it before the server knows.
 //
-// Two local files keep what is needed before the server is reached: "user.dat" the credentials, "pref.dat" preferences and marks of
-// progress.
+// Two local files keep what is needed before the server is reached: "user.dat" the credentials, "pref.dat" the session's token,
+// preferences and marks of progress.
 #include "army/TeamPlayer.h"
 #include "engine/object/Object.h"
 #include "events/TutorialState.h"
@@ -45,15 +45,15 @@ public:
     static constexpr const char* FeatureSecondTrainingUnit = "second_training_unit";
 
     std::vector<int> m_turtlesBuilt;                 ///< indexes of the squad slots built in this session
-    std::vector<std::shared_ptr<Map>> m_replayFlags; ///< maps whose replays were fetched already
+    std::vector<std::shared_ptr<Map>> m_replayFlags; ///< maps for which replays_outpost_get has brought replays
     std::vector<std::shared_ptr<UnitData>> m_unlockedUnits;
     std::vector<std::shared_ptr<Camp>> m_camps;
     std::vector<std::string> m_features;            ///< keys of the bought item-shop features
-    std::vector<std::shared_ptr<Zerkavon>> m_plans; ///< the defence plans, one set for each map
+    std::vector<std::shared_ptr<Zerkavon>> m_plans; ///< the defence plans, grouped by map
     bool m_postTuto = false;                        ///< the account was created in this session, and the world map hasn't been opened since
     std::vector<std::string> m_tutorialCompleted;   ///< keys of the completed steps
-    bool m_replayNew = false;                       ///< there are new replays for the popup of recent defences
-    int m_replayNewFilter = 0;                      ///< that popup lists replays after this date
+    bool m_replayNew = false;                       ///< the popup of recent defences may be due
+    int m_replayNewFilter = 0;                      ///< that popup lists entries after this date
     int m_replayTimestampLastReceived = 0;
     int m_chatTimestamp = 0; ///< when the player last looked at the chat
     int m_globalChatTimestamp = 0;
@@ -67,7 +67,7 @@ public:
     // --- The account ---
     TutorialState TutoState() const { return _tutoState; }
     bool IsTutorialDone() const { return _tutoState == TutorialState::Done; }
-    /// Saves the new state, gives the player what it needs, and publishes the change.
+    /// Saves a new state, prepares the player's data for it and publishes the change.
     void SetTutoState(TutorialState p_state);
     LoginStatus LoginState() const { return _loginState; }
     void SetLoginState(LoginStatus p_state) { _loginState = p_state; }
@@ -89,7 +89,7 @@ public:
     const std::shared_ptr<Army>& ActiveArmy() const { return _activeArmy; } ///< the army with which the player attacks
     void SetActiveArmy(const std::shared_ptr<Army>& p_army) { _activeArmy = p_army; }
     bool HasActiveArmy() const; ///< with at least one squad
-    /// The side that the player is on now.
+    /// Active in the camp and while the player attacks, else Passive.
     static TeamPlayer Team();
 
     // --- Screens that are due ---
@@ -103,7 +103,7 @@ public:
     bool TutoShopSecond() const;
 
     // --- Plans. Those of the current player, even when called on another User. ---
-    int IndexPlan(const std::shared_ptr<Map>& p_map) const; ///< the map's selected plan; 0 when that plan is gone
+    int IndexPlan(const std::shared_ptr<Map>& p_map) const; ///< index of the map's selected plan, else 0
     int IndexPlanSelected() const;                          ///< the same for the map on the screen
     void SetIndexPlanSelected(int p_index);
     void SetIndexPlan(const std::shared_ptr<Map>& p_map, int p_index);
@@ -111,7 +111,7 @@ public:
     static std::shared_ptr<Zerkavon> GetZerkavon(const std::string& p_mapName);
     /// The plan with this index, else the map's first plan. Null when the map has none.
     static std::shared_ptr<Army> GetPlan(const std::string& p_mapName, int p_index);
-    /// Numbers the map's plans again, from 0. Saved plans with a new number must be saved again.
+    /// Numbers the map's plans again, from 0. Marks those on the server for saving when their number changes.
     static void UpdatePlanIndex(const std::string& p_mapName);
     /// Does nothing for an army without a map.
     static void AddPlan(const std::shared_ptr<Army>& p_army);
@@ -125,9 +125,9 @@ public:
     int MasterLockLevel() const { return _masterLockLevel; } ///< unlocks higher levels of buildings and units; bosses raise it
     void SetMasterLockLevel(int p_level) { _masterLockLevel = p_level; }
     std::vector<std::string>& OptionsUnlocked() { return _optionsUnlocked; }
-    /// Keys like "mine.freemium1" or "forge", one entry for each unlocked building.
+    /// Keys like "mine.freemium1" or "forge", in any letter case; one for each unlocked building.
     std::vector<std::string>& BuildingsUnlocked() { return _buildingsUnlocked; }
-    /// Whether more than `p_index` (at least 0) unlocked buildings have `p_name` in their key, in upper or lower case.
+    /// Whether more than `p_index` unlocked buildings have `p_name` in their key, in any letter case. Below 0 counts as 0.
     static bool BuildingIsUnlocked(const std::string& p_name, int p_index);
 
     // --- The guild ---

@@ -14,7 +14,7 @@ bool IsOnTop(std::initializer_list<const char*> p_popups)
     return std::ranges::any_of(p_popups, [](const char* p_each) { return PopupSystem::PopupDisplayed(p_each); });
 }
 
-/// True in screens where the player pays or edits a squad, and during the tutorial.
+/// True in some shops and upgrade screens, in the squad editor and during the tutorial.
 bool OnlyBalancesCount()
 {
     return PopupSystem::PopupInStack("forge_camp") || PopupSystem::PopupInStack("forge_camp_evolution") ||

@@ -80,7 +80,7 @@ void UserDisplay::UpdateLeague()
         Show(*m_trophiesSlider, tier->m_threshold, next->m_threshold - 1, trophies);
 }
 
-/// Shows the trophies only in the popup of the last season, before it shows a table. Its tables hide the guild's badge.
+/// Shows m_trophiesContainer only over the current world ranking, and hides the guild over a finished one.
 void UserDisplay::ShowParts() const
 {
     using State = LeaguePreviousRankingDisplay::DisplayState;

@@ -96,7 +96,7 @@ void User::LoadUserPref(const Value& p_preferences)
     {
         const std::string& text = upgrade.AsText();
         const std::size_t colon = text.find(':');
-        // A name that contains a colon can't be separated from its time.
+        // Names contain no colon.
         if (colon == std::string::npos || text.find(':', colon + 1) != std::string::npos)
             continue;
         if (const auto end = ReadNumber<int>(std::string_view(text).substr(colon + 1)))

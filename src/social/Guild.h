@@ -14,8 +14,8 @@ public:
     using GuildPermissions = ::GuildPermissions;
     using Member = GuildMember;
 
-    /// Null when a mandatory field is missing or has a wrong type. Publishes GuildUpdateEvent before IsUserGuild is set, so handlers
-    /// compare ids. The player's own guild subscribes to the chat's events.
+    /// Null when the dictionary isn't a valid guild. Publishes GuildUpdateEvent before IsUserGuild is set, so handlers compare ids. The
+    /// player's own guild subscribes to the chat's events.
     static std::shared_ptr<Guild> ParseGuild(const Value& p_dictionary, bool p_userGuild);
 
     const std::string& ID() const { return _id; }

@@ -12,7 +12,7 @@ public:
     static const List& GuildApplyList() { return _guildApplyList; }
     /// Publishes GuildApplyReceivedEvent.
     static void SetGuildApplyList(List p_list);
-    /// Accepts or refuses a request, removes it from the list and publishes GuildApplyEvent. After a failure, only publishes
+    /// Accepts or refuses a request. The reply removes it from the list and publishes GuildApplyEvent; a failure only publishes
     /// GuildApplyRequestFailedEvent.
     static void ManageApply(const std::shared_ptr<GuildApply>& p_apply, bool p_accept);
 

@@ -37,7 +37,7 @@ struct GuildDisplayCloseEvent
 struct GuildMemberDetailsEvent
 {
     std::shared_ptr<GuildMember> m_member;
-    glm::vec2 m_position; ///< place of the tapped button on the screen
+    glm::vec2 m_position; ///< world position of the tapped button
 };
 struct GuildPermissionButtonEventSent
 {

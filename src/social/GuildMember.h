@@ -10,7 +10,7 @@ class GuildMember : public Object
 {
 public:
     GuildMember(const std::string& p_id, GuildPermissionRank p_rank) : _id(p_id), _permissionRank(p_rank) {}
-    /// Null when a field is missing or has a wrong type.
+    /// Null when the dictionary isn't a valid member.
     static std::shared_ptr<GuildMember> ParseMember(const Value& p_dictionary);
 
     const std::string& ID() const { return _id; } ///< user id

@@ -11,7 +11,7 @@ class LeagueReward;
 class Outpost;
 class Value;
 
-/// The league or the player's trophies changed.
+/// The league was loaded again, or the end of a season changed the player's trophies.
 struct LeagueUpdateEvent
 {
 };
@@ -48,15 +48,15 @@ public:
     /// The league's tier when this object was built; null for an unknown name.
     const std::shared_ptr<LeagueReward>& Data() const { return _data; }
     std::vector<std::shared_ptr<LeagueEntry>>& Entries() { return _entries; }
-    int LeagueEnd() const { return _leagueEnd; } ///< Unix seconds, on the server's clock
+    int LeagueEnd() const { return _leagueEnd; } ///< Unix seconds, on the server's clock; 0 when unknown
     double TimeLeft() const;                     ///< seconds; below 0 once the season is over
     const std::string& ChannelURL() const { return _channelURL; }
-    int OriginalSize() const { return _originalSize; } ///< number of entries in the server's reply
+    int OriginalSize() const { return _originalSize; } ///< number of entries read from the server's reply
     void SetOriginalSize(int p_size) { _originalSize = p_size; }
 
     /// The player's entry, found by nickname; null when there is none.
     std::shared_ptr<LeagueEntry> UserEntry() const;
-    /// Adds points to the player's entry and updates all ranks.
+    /// Adds points to the player's entry, if there is one, and updates all ranks.
     void IncreaseUserScore(int p_points);
 
     /// Sorts the table by score and numbers the entries. Equal scores keep their order.

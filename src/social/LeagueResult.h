@@ -18,7 +18,7 @@ public:
     int m_rank = 0;
     std::string m_previousLeagueNameKey;
     std::string m_newLeagueNameKey;
-    Price m_unharvested; ///< money that the player's outposts held at the end
+    Price m_unharvested; ///< money that was harvested from the player's outposts
     int m_newTrophies = 0;
     int m_bonusTrophies = 0;
     int m_leaguePointConverted = 0;
@@ -32,9 +32,9 @@ public:
     /// Set the current league first: its tier is used when the previous league is unknown.
     explicit LeagueResult(const Value& p_dictionary);
 
-    /// The whole income from the season: reward and outposts.
+    /// The season's reward and the money from the outposts.
     Price CumulatedRewards() const { return m_previousSeasonReward + m_unharvested; }
-    /// The money flies from this point of the screen to the bars. The bank already has it; the bars add it when it lands.
+    /// Makes this money fly from a point of the screen to the bars. The bank already has it.
     void SendCollectEventFrom(const glm::vec3& p_position) const;
 
 private:

@@ -9,12 +9,12 @@
 
 namespace SeasonReward
 {
-/// Publishes a BankUpdateEvent and a TCollectEvent for each currency: its coins fly from p_position on the screen. The bank already has the
-/// money, but its bar adds it when the coins land. Each currency starts one line lower, beside its amount.
+/// Makes the coins of each currency fly from p_position on the screen to their bar. The bank already has the money, but the bar adds it
+/// when the coins land. Each further currency starts one line lower.
 template <class TCollectEvent>
 void SendFrom(const glm::vec3& p_position, const Price& p_reward)
 {
-    constexpr float kLine = 0.07f; ///< height of a line, as part of the screen's
+    constexpr float kLine = 0.07f; ///< height of a line, in screen heights
     glm::vec3 from = p_position;
     for (const Money& money : p_reward.m_values)
         if (money.m_value > 0)

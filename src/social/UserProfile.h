@@ -22,7 +22,7 @@ public:
         int m_guildBanner = 0;
         int m_guildSymbol = 0;
     };
-    /// One squad of the line-up. Hero and troop are null when their names are unknown.
+    /// One squad of the line-up. Hero and troop may be null.
     struct HeroUserProfile
     {
         std::shared_ptr<UnitData> m_hero;

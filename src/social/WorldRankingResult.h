@@ -1,5 +1,5 @@
 #pragma once
-// The player's result in the last season of the world ranking.
+// The player's result in an ended season of the world ranking.
 #include "economy/Price.h"
 #include "engine/object/Object.h"
 
@@ -9,7 +9,7 @@
 class WorldRankingResult : public Object
 {
 public:
-    int m_rank = 0; ///< -1 when not ranked
+    int m_rank = 0; ///< -1 when not ranked, 0 when unknown
     std::string m_previousRankingId;
     int m_trophies = 0;
     int m_imperialTrophies = 0;
@@ -20,7 +20,7 @@ public:
 
     explicit WorldRankingResult(const Value& p_dictionary);
 
-    /// The reward flies from this point of the screen to the bars. The bank already has it; the bars add it when it lands.
+    /// Makes the reward fly from a point of the screen to the bars. The bank already has it.
     void SendCollectEventFrom(const glm::vec3& p_position) const;
 
     bool ShowResult() const { return m_rank >= 0 || m_diffImperialTrophies > 0; }

@@ -31,7 +31,7 @@ bool CanStartOver()
     return !Quorvel::RequestManager::IsFinishing() && Session::UserCurrent()->LoginState() == LoginStatus::IsLogged;
 }
 
-/// Whether the player attacks, or waits for the server to accept the result.
+/// Whether the player is in an attack, including its result.
 bool IsAttacking()
 {
     return Session::State() == UserState::PlayingActive && BattleSystem::Status() != BattleStatus::NoBattle;

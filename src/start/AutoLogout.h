@@ -54,7 +54,8 @@ private:
 
     static inline Ref<AutoLogout> _instance;
 
-    Ref<SceneObject> _popupMaintenance; ///< the open popups
+    // The open popups; null when closed.
+    Ref<SceneObject> _popupMaintenance;
     Ref<SceneObject> _popupExit;
     Ref<SceneObject> _popupVersion;
     std::vector<int> _notificationList; ///< ids from older versions; unused, but kept in the file

@@ -20,7 +20,7 @@ using Quorvel::LanguageManager;
 
 namespace
 {
-constexpr double kShortest = 5; ///< seconds; upgrades that end sooner get no notification
+constexpr double kShortest = 5; ///< seconds; upgrades that end within them get no notification
 
 /// Does nothing when `p_delay` is below one second.
 void Schedule(const char* p_key, const LanguageManager::Placeholders& p_values, double p_delay)
@@ -32,7 +32,7 @@ void Schedule(const char* p_key, const LanguageManager::Placeholders& p_values, 
     device.Schedule({device.NewId(), "Zerkavons", text, static_cast<int>(p_delay), Color{232 / 255.0f, 68 / 255.0f, 7 / 255.0f, 1}});
 }
 
-/// The player's tier; null outside a league.
+/// The player's tier; null when there is none.
 std::shared_ptr<LeagueReward> Tier()
 {
     return Session::LeagueCurrent() ? Session::LeagueCurrent()->Data() : nullptr;

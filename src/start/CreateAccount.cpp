@@ -93,7 +93,7 @@ void CreateAccount::RequestCreateAccount()
 Routine CreateAccount::_RequestCreateAccount()
 {
     co_await Seconds(static_cast<float>(m_retryInterval));
-    m_retryInterval = std::min(m_retryInterval, std::numeric_limits<int>::max() / 2) * 2; // never overflows, however many presses wait
+    m_retryInterval = std::min(m_retryInterval, std::numeric_limits<int>::max() / 2) * 2; // doubled without an overflow
     const std::string name = EnteredName();
     if (CountLetters(name) < kShortestName)
     {

@@ -38,12 +38,12 @@ public:
     /// Bound to the button.
     void RequestCreateAccount();
     void CreateAccountHandler(const Value& p_reply, bool p_success);
-    /// Shows the spinner and locks the input and the button, or undoes that.
+    /// Locks the input and the button, and shows the spinner instead of the button's text; or undoes that.
     void EnableLoading(bool p_loading);
 
 private:
     Routine _RequestCreateAccount();
-    /// Locks the window until the running request is answered or given up.
+    /// Locks the window while a request runs.
     void StartWaiting();
     std::string EnteredName() const;
     void Complete(const Value& p_reply);

@@ -1,8 +1,8 @@
 #pragma once
 // Leads from the login scene to the camp, or to the tutorial for a player without an account. Every restart of the session begins here.
 //
-// The version check and the sign-in run side by side, if the server's address is already known. The next scene waits for both. Requests
-// with a silent error code are repeated without a limit. Most other failures open a popup that starts the session over.
+// The version check and the sign-in run side by side, if the server's address is already known. The next scene waits for both. Each is
+// repeated after a failure that ErrorDisplay doesn't show. Most other failures open a popup that starts the session over.
 #include "core/event/NotificationSystem.h"
 #include "core/event/RebootEvent.h"
 #include "engine/object/Component.h"

@@ -50,7 +50,7 @@ public:
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingFirstHeroShop();
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingSecondHeroShop();
     static std::shared_ptr<CampaignStage> CampaignStageUnlockingUnit(const std::shared_ptr<UnitData>& p_unit);
-    /// The current stage or the next one after it that unlocks a squad.
+    /// The first stage, from the current one on, that unlocks a squad.
     static std::shared_ptr<CampaignStage> NextStageUnlockingSquad();
     /// The stage whose victory opens this place of the world map.
     static std::shared_ptr<CampaignStage> StageOpening(int p_location);

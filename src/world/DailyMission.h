@@ -33,7 +33,7 @@ public:
     /// Null when a required field is missing or invalid.
     static std::shared_ptr<DailyMission> ParseDailyMission(const Value& p_dictionary);
 
-    double TimeUntilNext() const; ///< seconds
+    double TimeUntilNext() const; ///< seconds; may be negative
     bool Completed() const { return m_missionPoints >= m_missionPointsGoal && m_startedAt > 0; }
     /// A mission that is neither completed nor ongoing hasn't started yet.
     bool Ongoing() const { return m_missionPoints < m_missionPointsGoal && (m_startedAt > 0 || TimeUntilNext() <= 0); }

@@ -1,6 +1,6 @@
 #pragma once
 // The target of a battle: a campaign stage, a scripted opponent, another player's plan, or an outpost. The server's replies replace targets
-// that the battle, markers and popups still use. So hold a shared_ptr, and compare pointers to tell targets apart.
+// that the battle, markers and popups still use, so hold a shared_ptr.
 #include "economy/Price.h"
 
 #include <boost/describe/enum.hpp>
@@ -22,7 +22,7 @@ enum class BattleType
 };
 BOOST_DESCRIBE_ENUM(BattleType, RaidPVP, RaidPVE, Campaign, ConquestPVP, ConquestPVE, PVEPassive, Practice)
 
-/// Whether the target is an outpost, owned or not.
+/// Whether the battle is for an outpost, owned or not.
 inline bool IsConquest(BattleType p_type)
 {
     return p_type == BattleType::ConquestPVP || p_type == BattleType::ConquestPVE;

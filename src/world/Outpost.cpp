@@ -39,7 +39,7 @@ Outpost::Outpost(const OutpostState& p_state) : _state(p_state)
     if (data != outposts.end())
         _data = *data;
 
-    // Runs before _owner is set: Shield() then also counts the wait before the player's next attack.
+    // TakeOver runs before _owner is set, so its Shield() also counts the player's wait after a defeat.
     const auto& listed = StagesContainer::Outposts();
     const auto old = std::ranges::find_if(listed, [&](const auto& p_outpost) { return _data && p_outpost->Data() == _data; });
     if (old != listed.end())

@@ -42,7 +42,7 @@ public:
     const std::string& AttackedBy() const { return _state.m_attackedBy; }
     bool UnderAttack() const { return !_state.m_attackedBy.empty(); }
     bool CanAttack() const;
-    double Shield() const; ///< seconds until the player can attack it, or others the player's own; 0 when it isn't protected
+    double Shield() const; ///< seconds that its protection or the player's wait after a defeat there still lasts; 0 for neither
     double ShieldRetry() const { return _state.m_cannotAttackUntil; }
     double ShieldPostConquest() const { return _state.m_protectedUntil; }
     int LastCapture() const { return _state.m_lastCapture; }
@@ -54,9 +54,9 @@ public:
     void SetPVEData(const std::shared_ptr<PVEStageData>& p_data) { _pveData = p_data; }
 
     // Animations that the outpost's marker still has to play.
-    bool ShieldAnimation() const { return _shieldAnimation; } ///< its shield has just gone up
+    bool ShieldAnimation() const { return _shieldAnimation; } ///< its shield has gone up
     void SetShieldAnimation(bool p_due) { _shieldAnimation = p_due; }
-    bool LeaguePointAnimation() const { return _leaguePointAnimation; } ///< the player has just conquered it
+    bool LeaguePointAnimation() const { return _leaguePointAnimation; } ///< the player has conquered it
     void SetLeaguePointAnimation(bool p_due) { _leaguePointAnimation = p_due; }
 
     int LocationIndex() const override;

@@ -5,10 +5,10 @@
 class PVEStage : public IBattle
 {
 public:
-    int m_location = -1; ///< -1 until the world map gives it a slot
+    int m_location = -1; ///< slot on the world map; -1 for none
     std::string m_pveNameKey;
 
-    /// Without p_reward, a known opponent gets the tutorial's reward.
+    /// If p_reward is null and the opponent is known, the reward is the tutorial's.
     PVEStage(int p_location, const std::string& p_pveNameKey, const std::shared_ptr<BattleReward>& p_reward, const Price& p_battleTax);
 
     /// Null when the game has no such opponent.

@@ -19,7 +19,7 @@ void PVEStageData::Load(TeamPlayer p_team)
     m_army->m_id = m_army->m_ownerName = m_name;
     if (!m_army->m_modifiers.empty())
         return;
-    // A plan without modifiers gets those of m_unitsLevel, as in the replay of the battle.
+    // A plan without modifiers gets those of m_unitsLevel.
     for (const auto& squad : m_army->m_squads)
         for (const auto& unit : {squad->m_hero, squad->UnitType()})
             if (unit && !m_army->m_modifiers.Find(unit->m_nameKey))

@@ -1,8 +1,8 @@
 #pragma once
-// The targets on the world map, and which of them are new or gone since the map was last shown. The server's replies list them; the world
+// The raids and outposts on the world map, and the changes that the map hasn't shown yet. The server's replies list the targets; the world
 // map gives each raid its place.
 //
-// "sd.dat" stores the names and places of the listed raids, to recognise them in a later reply.
+// "sd.dat" stores the names and places of the listed raids.
 #include <memory>
 #include <string>
 #include <vector>

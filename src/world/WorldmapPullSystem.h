@@ -8,7 +8,7 @@ class WorldmapPullSystem : public Component
 public:
     void Start() override;
 
-    /// Sends these requests now. Returns false, without a request, before the sign-in and during the tutorial.
+    /// Sends the requests now. Returns false, without a request, before the sign-in and during the tutorial.
     static bool Ask();
 
 private:

@@ -1,5 +1,5 @@
-// From the confirmation of an attack into the battle, with a server that refuses, is slow or sends nonsense. After a failure the player is
-// back in the camp, with the money that the server states.
+// Attacks begin while the server refuses, is slow or sends nonsense. After a failure the player is back in the camp, with the money that
+// the server states.
 #include "app/GameFixture.h"
 #include "army/Army.h"
 #include "engine/ui/text/Text.h"

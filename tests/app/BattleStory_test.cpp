@@ -160,7 +160,7 @@ public:
         return std::filesystem::file_size(m_folder / "replays" / p_replay.m_fileUrl.substr(p_replay.m_fileUrl.rfind('/') + 1));
     }
 
-    std::shared_ptr<Replay> m_replay; ///< of the last battle
+    std::shared_ptr<Replay> m_replay; ///< replay of the last battle
     std::string m_figures;            ///< size of the last replay, and computing times
 
 private:

@@ -15,7 +15,7 @@
 class CampaignFixture : public GameFixture
 {
 protected:
-    /// Puts the player into the camp, with all that earlier stages unlock. p_training: levels above the opponent's; may be negative.
+    /// Starts over before a stage, with all that earlier ones unlock. p_training: the army's levels above the opponent's; may be negative.
     void Prepare(const std::string& p_stage, int p_training)
     {
         const std::vector<Value> stages = Stages();
@@ -92,7 +92,7 @@ private:
                           Value::Of({{"step", std::string("hero_shop_") + lesson + "_purchase"},
                                      {"data", p_stage == 4 ? "unit.priestess.name" : "unit.jumper.name"}}));
     }
-    /// Trains troops, their camps and heroes to the opponent's level plus p_training, but not the heroes' powers.
+    /// Fills the camps, and trains all units up to the opponent's level plus p_training, but not the heroes' powers.
     void Train(Value p_account, int p_stage, int p_training) const
     {
         const Value stage = Server::ReadContentFile("assets/data/stages/" +

@@ -1,4 +1,4 @@
-// Stages of the campaign, fought without a window by the army that a player has by then.
+// Stages of the campaign, fought without a window.
 #include "app/CampaignFixture.h"
 #include "app/StageAttack.h"
 #include "battle/flow/BattleResult.h"
@@ -89,7 +89,7 @@ private:
     std::map<const SquadGroup*, March> m_marches;
     const std::shared_ptr<Results> m_results = std::make_shared<Results>();
 
-    /// Called every second: fails when a squad with a destination and no enemy has stood still for four seconds.
+    /// Called every second: fails when a squad that could march on has stood still for four seconds.
     void ExpectNobodyStuck(const std::string& p_stage)
     {
         constexpr int kLongestHalt = 4;
@@ -151,7 +151,7 @@ TEST_F(CampaignTest, EveryStageIsFoughtToItsEnd)
 }
 
 /// A table for tuning the campaign, without powers: --gtest_also_run_disabled_tests --gtest_filter=CampaignTest.*Table. Luck decides close
-/// battles: to repeat one stage, set STAGE to its name and --gtest_repeat to 10.
+/// battles: to repeat one stage with other seeds, set STAGE to its name, and add --gtest_repeat=10 --gtest_shuffle.
 TEST_F(CampaignTest, DISABLED_Table)
 {
     fmt::print("| stage | army | result | points | seconds | lost |\n|---|---|---|---|---|---|\n");

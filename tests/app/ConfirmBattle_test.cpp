@@ -55,7 +55,7 @@ protected:
         Live(0.5);
     }
 
-    /// The visible ones of the parts that depend on the battle.
+    /// Which of the parts that depend on the battle are visible.
     std::vector<std::string> Shown() const
     {
         std::vector<std::string> shown;

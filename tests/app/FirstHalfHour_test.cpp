@@ -1,4 +1,4 @@
-// A new player's first half hour with one finger on the glass: what the player achieves, and which requests the server gets.
+// A new player's first half hour: what the player achieves, and which requests the server gets.
 //
 // Buttons and buildings are found by name. The touches go through the same input as on a device.
 #include "app/BattleCommander.h"
@@ -84,7 +84,7 @@ protected:
                 return Tap(card->Owner());
         FAIL() << p_unit;
     }
-    /// Drags the ground until the place is near the middle of the screen. Returns the place's position on the screen.
+    /// Drags the ground to bring the place towards the middle of the screen. Returns the place's position on the screen.
     glm::vec2 LookAt(const char* p_object) { return LookAt(m_world->Find(p_object)->Position()); }
     glm::vec2 LookAt(const glm::vec3& p_place)
     {
@@ -187,7 +187,7 @@ TEST_F(FirstHalfHourTest, ThePlayerBuildsTrainsLosesAndComesBack)
     Live(200);
     TapBuilding("Buildings/GoldMine");
     EXPECT_THAT(TakeRequests(), ElementsAre("mines_harvest"));
-    BattleCommander::Create(); // leads the squads to the enemy
+    BattleCommander::Create(); // plays the attack
     AttackStage("stage.citadel");
     Live(10);
     bool isPowerShown = false;

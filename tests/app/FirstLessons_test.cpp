@@ -29,7 +29,8 @@
 
 namespace
 {
-/// Writes pictures of the lessons into the folder PICTURES, if set. SCREEN is their size, such as "2340x1080", SPEECH the language.
+/// Writes pictures of the lessons if the environment variable PICTURES names a folder for them. SCREEN sets their size, for example
+/// "2340x1080", SPEECH the language.
 struct LessonScreen
 {
     LessonScreen()

@@ -228,7 +228,7 @@ protected:
         return m_world->ActiveScene() == "CampScene";
     }
 
-    /// The requests that the server received since the last call, one line for each batch, without those that the game repeats by itself.
+    /// The requests received since the last call, one line for each batch. The news and batches with the regular poll are left out.
     std::vector<std::string> TakeRequests()
     {
         std::vector<std::string> batches;

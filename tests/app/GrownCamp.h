@@ -11,7 +11,7 @@ protected:
     enum class Mood
     {
         Rich, ///< mines and storages are full, and nothing is being upgraded
-        Busy, ///< a building and trainings are under way, and the newest places are still empty
+        Busy, ///< a building and trainings are under way, and some places are still empty
     };
 
     void ComeHomeAt(int p_level, Mood p_mood)
@@ -66,7 +66,7 @@ private:
             camps.AsList()->pop_back();
         return camps;
     }
-    /// The camp's mines or storages. A busy camp lacks some, and upgrades its first treasury.
+    /// The camp's mines or storages. A busy camp may lack some, and upgrades its treasury.
     Value Yards(const Value& p_account, const std::string& p_kind, int p_level, Mood p_mood) const
     {
         const auto& unlocked = p_account["user"]["unlocked"]["buildings"].Items();

@@ -1,4 +1,4 @@
-// One player, two devices, each with a data folder of its own, on one server.
+// Two devices, each with a data folder of its own, on one server.
 #include "app/popups/CampVisit.h"
 #include "engine/platform/ServiceCalls.h"
 #include "engine/ui/text/Text.h"

@@ -1,4 +1,4 @@
-// An hour in the camp, in which the session starts over a hundred times: no components are left behind, and hardly any memory.
+// An hour in the camp with a hundred reboots of the session: no components are left behind, and hardly any memory.
 #include "app/GameFixture.h"
 
 #include <map>

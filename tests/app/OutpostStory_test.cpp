@@ -1,5 +1,4 @@
-// A player conquers an outpost with one finger on the glass, leaves the army there as its defence, harvests, and finds all of it again
-// after a restart.
+// A player conquers an outpost, leaves the army there as its defence, harvests, and finds all of it again after a restart.
 #include "app/CampaignFixture.h"
 #include "base/Mine.h"
 #include "base/MineOutpost.h"

@@ -71,7 +71,7 @@ TEST_F(RaidTest, TwoPlayersRaidEachOtherAndWatchIt)
         const auto player = NewPlayer::Create("Bert");
         ASSERT_TRUE(ReachCamp());
     }
-    AttackStage("anybody"); // attacks a neighbour, which makes room for Ann on his map
+    AttackStage("anybody"); // attacks a neighbour, so that Bert's map has room for Ann
     SeeItThrough();
 
     SitDownAt("Ann's");

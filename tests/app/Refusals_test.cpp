@@ -239,7 +239,7 @@ public:
 using T = RefusalsTest;
 constexpr double kSaved = 11; // squads are saved every ten seconds
 
-/// Each step needs those before it.
+/// The order matters: some steps need what earlier ones bring.
 constexpr T::Step kSteps[] = {{"refills his troops", &T::RefillTroops, "army_refill", 400},
                               {"harvests", &T::Harvest, "mines_harvest", 400},
                               {"upgrades the mine", &T::UpgradeMine, "mines_upgrade", 409},

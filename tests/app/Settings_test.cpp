@@ -47,7 +47,7 @@ protected:
         TapPart("Content/Confirm");
     }
 
-    /// Expects a message on the first tap: the name is final.
+    /// Expects that a tap on the name only shows a message.
     void ExpectFinalName()
     {
         TapPart("Content/Player/Input");

@@ -30,7 +30,7 @@ protected:
         std::filesystem::copy("tools/setup.sh", m_folder / p_name / "tools");
         return m_folder / p_name;
     }
-    /// The key that the game finds once this clone has been started.
+    /// Creates the settings as a start of this clone does, and gives keyLocal.
     static std::string KeyAfterStart(const std::filesystem::path& p_clone)
     {
         const std::string command = fmt::format("bash -c 'source \"{}/tools/setup.sh\"; create_settings'", p_clone.string());

@@ -1,5 +1,5 @@
 #pragma once
-// Finds signs over the camp and markers on the world map that overlap each other or another picture of the interface. Needs no window.
+// Finds signs over the camp and markers on the world map that overlap each other or another picture of the interface.
 #include "base/view/LevelLabels.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/Image.h"
@@ -71,7 +71,7 @@ inline bool Overlap(const Rect& p_a, const Rect& p_b)
     return shared.x > free.x && shared.y > free.y;
 }
 
-/// One line for each sign and what it overlaps.
+/// One line for each overlap of a sign with something else.
 inline std::set<std::string> Now()
 {
     std::set<std::string> faults;

@@ -1,5 +1,4 @@
-// Crystals for real money, from the tap to the balance after a restart. Each paid purchase is credited once, whatever is killed or cut off
-// in between.
+// Crystals for real money, from the tap to the balance after a restart, also when the game is killed or the server fails.
 #include "app/GameFixture.h"
 #include "base/popup/PremiumShop.h"
 #include "core/list/Carousel.h"

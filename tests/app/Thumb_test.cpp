@@ -66,7 +66,7 @@ protected:
         Input::PretendDpi(p_device.m_dpi);
         Live(1);
     }
-    /// Taps the places that p_places gives, and expects that nearly all taps count. TAPS=200 measures finely and prints a row of a table.
+    /// Taps the places that p_places gives, and expects that nearly all taps count. The environment variable TAPS sets their number.
     void ExpectThatTapsCount(const char* p_on, const std::function<std::vector<glm::vec2>()>& p_places)
     {
         const char* const wish = getenv("TAPS");
@@ -115,7 +115,7 @@ protected:
                 return &building->Owner();
         return nullptr;
     }
-    /// The middles of the buttons that are wholly visible in scroll views, or of those outside any. From now on, taps on them only count.
+    /// The middles of the buttons in reach: outside scroll views, or with p_inLists wholly visible in one. Their taps then only count.
     std::vector<glm::vec2> Buttons(bool p_inLists)
     {
         std::vector<glm::vec2> middles;

@@ -16,7 +16,7 @@ protected:
         return result.m_value;
     }
     std::shared_ptr<Army> Parse(const std::string& p_json) { return ParserArmy::ParseArmy(Read(p_json), TeamPlayer::Passive); }
-    /// Reads an army with one squad, the dwarf and two peasants, that has this data.
+    /// Reads an army whose only squad, the dwarf and two peasants, has this data.
     std::shared_ptr<Army> ParseWithData(const std::string& p_data)
     {
         const Value squad = Value::Of(

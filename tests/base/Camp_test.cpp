@@ -18,7 +18,7 @@ TEST_F(CampTest, TrainsOneAfterTheOtherUntilItIsFull)
     EXPECT_EQ(begins->m_count, 1) << "the archers' camp is full";
     StepAt(9);
     EXPECT_EQ(Peasants(), 5);
-    // After a long absence one is ready, and the next starts only now.
+    // After a long absence only one peasant is ready, and the training of the next starts now.
     StepAt(500);
     StepAt(501);
     EXPECT_EQ(Peasants(), 6);

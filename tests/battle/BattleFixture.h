@@ -1,6 +1,6 @@
 #pragma once
-// A flat field on which a battle runs, with soldiers of the tests' own. One frame is one fixed step. What the game logs as a
-// warning or an error fails the test.
+// A flat field on which a battle runs; the tests add the soldiers. One frame is one fixed step. What the game logs as a warning or
+// an error fails the test.
 #include "app/AllTypes.h"
 #include "army/UnitData.h"
 #include "battle/flow/BattleSystem.h"

@@ -68,7 +68,7 @@ public:
         squad->SetDeployPosition(p_place, true, false);
         return squad->m_group.Lock();
     }
-    /// Lets six squads attack six others, and runs ten seconds.
+    /// Adds twelve squads, half of which attack the others, and runs ten seconds.
     void Clash(float p_front)
     {
         const char* const troops[] = {"units/Peasant", "units/Archer", "units/Guard"};
@@ -105,7 +105,7 @@ private:
     const std::shared_ptr<Army> m_army = std::make_shared<Army>("");
 };
 
-/// A second of the fight between six full squads on each side, 132 units.
+/// A second of the fight between six squads on each side, 132 units.
 void Second(benchmark::State& p_state)
 {
     Battlefield field;
@@ -114,14 +114,14 @@ void Second(benchmark::State& p_state)
         field.Run(1);
 }
 
-/// A frame of the same fight on the offscreen software driver, drawn to its last pixel, with the interface.
+/// A frame of a battle of 132 units on a map of the game, drawn offscreen with the interface.
 void DrawnFrame(benchmark::State& p_state)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     if (!Graphics::Open("Benchmark", 1280, 720))
         return p_state.SkipWithError("no graphics driver");
     Battlefield field(true);
-    field.Clash(-8); // where the camera looks at the start
+    field.Clash(-8); // inside the camera's picture
     for (auto _ : p_state)
     {
         field.Frame();

@@ -47,7 +47,7 @@ public:
         Quorvel::Utils::m_timestampOffset = 0;
     }
 
-    /// Runs frames until the condition holds or ten seconds are over. They take no game time, so that "now" stays the same.
+    /// Runs frames that take no game time, until the condition holds or ten seconds are over. Returns whether it holds.
     bool Await(const std::function<bool()>& p_condition)
     {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);

@@ -1,4 +1,4 @@
-// How long it takes to read a reply as large as that to the sign-in, and to hand out its parts.
+// How long it takes to read a reply of 200 kB, and to hand out its parts.
 #include "engine/object/Json.h"
 #include "net/ParseManager.h"
 

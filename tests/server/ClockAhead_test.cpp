@@ -1,4 +1,4 @@
-// This computer's clock ran three days ahead while Anna played, and was then corrected. What she began doesn't take longer because of that.
+// The computer's clock ran three days ahead while Anna played, and was then corrected. What she began doesn't take three days longer.
 #include "server/GameData.h"
 #include "server/ServerFixture.h"
 
@@ -35,7 +35,7 @@ protected:
     }
     int Gold() { return Get("user/money-get")["money"]["Freemium1"].AsInt(); }
 
-    /// The paths of stored times that lie more than a day ahead.
+    /// The paths of stored times that delay something by more than a day.
     std::vector<std::string> FarTimes()
     {
         std::vector<std::string> far;

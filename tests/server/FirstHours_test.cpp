@@ -14,7 +14,7 @@ namespace
 constexpr int kStep = 10;             ///< seconds between two decisions
 constexpr int kLength = 2 * 3600;     ///< seconds
 constexpr int kBattle = 150;          ///< seconds for a battle, from the map until the player is back in the camp
-constexpr int kHarvestPause = 3 * 60; ///< seconds between two harvests: the client offers none earlier
+constexpr int kHarvestPause = 3 * 60; ///< seconds until the client offers the next harvest of an emptied mine
 constexpr double kReadyArmy = 0.8;    ///< share of the camps' places that must be filled again before the next fight
 /// Without powers an army one level behind its opponent wins these battles and loses the others: measured by the table of
 /// tests/app/Campaign_test.cpp.
@@ -111,11 +111,11 @@ private:
         int level = 0;
         for (const Value& troop : m_has["troops"].Items())
             level = std::max(level, static_cast<int>(troop["evolutions"].Size()));
-        const bool isScripted = m_game.m_opponents.Has(p_stage); // others are neighbours of about the player's strength
+        const bool isScripted = m_game.m_opponents.Has(p_stage); // others are neighbours, chosen by trophies
         const int behind = static_cast<int>(std::ranges::count(kForgiving, p_stage));
         return !isScripted || level + behind >= Server::ReadContentFile("assets/data/stages/" + p_stage + ".json")["m_unitsLevel"].AsInt();
     }
-    /// Fights one battle: the campaign's next one, else against robbers, else against neighbours.
+    /// Fights the campaign's next battle, else robbers, else neighbours. False when no fight is possible.
     bool Fight()
     {
         if (!IsArmyReady())
@@ -234,7 +234,7 @@ private:
                         Wishes(p_wishes, record, "POST", fmt::format("{}/upgrade", list),
                                Value::Of({{key, unit["name_key"]}, {"evolution_name_key", record["m_name"]}}));
     }
-    /// Buys what costs the least gold of all that the server allows.
+    /// Buys the building, upgrade or training that costs the least gold. False when none can be bought.
     bool Buy()
     {
         std::vector<Wish> wishes;

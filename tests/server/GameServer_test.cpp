@@ -241,7 +241,7 @@ TEST_F(LinkTest, ADeviceInUseKeepsItsPlaceHoweverOftenOthersAreLinked)
         const Value with = Value::Of({{"id", p_credentials["id"]}, {"password", p_credentials["password"]}});
         return NewPlayer().Send("POST", "login", Value::Of({{"auth_type", "credentials"}, {"auth_data", with}})).Has("success");
     };
-    // Ann's account is from before devices were stored: token, password and game service are plain texts.
+    // Ann's account is from before devices were stored with its tokens, passwords and game services.
     ChangeAccount(
         [](Value& p_account)
         {
@@ -306,7 +306,7 @@ TEST_F(GameServerTest, RefusesForeignAndBrokenSends)
         EXPECT_TRUE(ReadJson(player.Post(std::string("{\"requests\":[") + entry + "]}")->body).m_value[0].Has("error")) << entry;
 }
 
-/// A few KB of gzip can stand for a thousand times as much: the server unpacks no more than the longest body.
+/// A few KB of gzip can stand for a thousand times as much: the server stops unpacking at its limit for bodies.
 TEST_F(GameServerTest, UnpacksNoOverlongBodies)
 {
     Player player = NewPlayer();

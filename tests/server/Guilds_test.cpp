@@ -1,4 +1,4 @@
-// Guilds of two players, with the server's neighbours. The server decides who may do what.
+// What players can do in guilds, with each other and with the server's neighbours.
 #include "server/Member.h"
 #include "server/ServerFixture.h"
 

@@ -8,7 +8,7 @@ struct Member : Player
     /// The same player after a restart of the server.
     Member(const std::string& p_address, const Member& p_before) : Player(p_address), m_id(p_before.m_id) { m_token = p_before.m_token; }
 
-    /// Sends a request about guilds. Returns the code of the refusal, 0 for success, -1 without an answer.
+    /// Sends a request about guilds. Returns 0, the code of the refusal, or -1 without a usable reply.
     int Ask(std::string_view p_what, const Value& p_body = Value::NewDictionary())
     {
         const Value reply = Send(p_what == "edit" ? "PUT" : "POST", "team/" + std::string(p_what), p_body);

@@ -13,7 +13,7 @@ protected:
         m_player->Create("Anna");
     }
 
-    /// Sends a request. Returns the code of the refusal, 0 for success, -1 without an answer.
+    /// Sends a request. Returns 0, the code of the refusal, or -1 without a usable reply.
     int Ask(std::string_view p_path, const char* p_body, std::string_view p_method = "POST")
     {
         const Value reply = m_player->Send(p_method, p_path, ReadJson(p_body).m_value);
@@ -229,7 +229,7 @@ TEST_F(PurchasesTest, HeroesAreBoughtOnceUnlocked)
     EXPECT_EQ(Money("Premium"), 10);
 }
 
-/// A changed client may send any duration, but it pays for the time that it saves.
+/// Whatever duration a changed client sends, it gets no troops for nothing.
 TEST_F(PurchasesTest, TroopsHaveThePriceOfTheirTime)
 {
     const int rate = Server::GameData::Level(m_game.m_camps["camp.peasant.name"], 2)["m_productionRate"].AsInt();
@@ -243,7 +243,7 @@ TEST_F(PurchasesTest, TroopsHaveThePriceOfTheirTime)
     };
     const Case cases[] = {{4, rate, 4, 4 * rate, 4, true}, {4, 2, 4, 3 * rate + 2, 4, true},
                           {1, rate, 1, 0, 0, false},                                            // no troop comes for nothing
-                          {4, rate, 2, 1, -1, false},      {4, rate, 4, 3 * rate + 1, 3, true}, // as if the fourth had come meanwhile
+                          {4, rate, 2, 1, -1, false},      {4, rate, 4, 3 * rate + 1, 3, true}, // asked for 4: one may have come meanwhile
                           {1, 2, 1, 0, 1, true},                                                // even the last seconds have a price
                           {4, rate, 4, 5000, 4, true}};
     for (const Case& each : cases)

@@ -35,7 +35,7 @@ protected:
         options.m_testControl = true;
         m_server.emplace(options);
     }
-    /// Changes the first account, as battles and shops would. Restarts the server, which gets another address.
+    /// Changes the first account. The server restarts with another address and the computer's time.
     void ChangeAccount(const std::function<void(Value& p_account)>& p_change)
     {
         m_server.reset();

@@ -14,7 +14,7 @@ protected:
     {
         return WriteJson(Value::Of({{"orderId", p_order}, {"productId", p_product}}));
     }
-    /// Returns the code of the refusal, -1 without an answer, 0 for success.
+    /// Returns 0, the code of the refusal, or -1 without a usable reply.
     static int Buy(Player& p_player, const std::string& p_signedData, const std::string& p_signature, const char* p_name = "crystals_4")
     {
         const Value reply =

@@ -1,5 +1,5 @@
 #pragma once
-// A player in the game's first moments: settings with two maps and a few units, nothing known of the server.
+// A new player: settings with two maps and a few units, and no reply of the server yet.
 #include "army/Army.h"
 #include "army/UnitData.h"
 #include "core/event/RebootEvent.h"

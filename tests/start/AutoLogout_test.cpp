@@ -151,7 +151,7 @@ TEST_F(AutoLogoutTest, AnswersTheServersCodes)
     Fail(400);
     EXPECT_EQ(m_reboots->Take(), 1);
 
-    // After the reboot, the sign-in handles these codes itself.
+    // During the new sign-in, AutoLogout ignores these failures.
     Fail(400);
     Fail(401);
     Fail(500);

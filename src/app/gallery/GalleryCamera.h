@@ -18,7 +18,7 @@ public:
     float m_pitch = 35;       ///< degrees
     float m_distance = 30;    ///< distance in metres; larger in a narrow picture
     float m_turnSpeed = 2;    ///< degrees per second
-    float m_coveredWidth = 0; ///< width at the right that the interface covers; the scene is centred in the rest
+    float m_coveredWidth = 0; ///< canvas units that the interface covers at the right; the scene is centred in the rest
 
     void LateUpdate() override;
 

@@ -13,7 +13,7 @@ public:
     std::vector<Ref<SceneObject>> m_closeButtons; ///< destroyed by Init
     std::vector<Ref<Button>> m_deactivateButton;  ///< stay visible, but can't be tapped any more
 
-    /// Also names the popup "UnlockHero".
+    /// Shows the announcement, and names the popup "UnlockHero".
     void Init();
 
 private:

@@ -21,7 +21,7 @@ public:
     Ref<Text> m_loading;
     std::shared_ptr<PowerInfo> m_powerInfo;
 
-    /// Null leaves the parts as they are.
+    /// Null changes no picture or text.
     void SetPowerInfo(const std::shared_ptr<PowerInfo>& p_power);
 
 private:
@@ -31,7 +31,7 @@ private:
                          (), ())
 };
 
-/// The button on a power's panel that opens a larger one.
+/// Opens a larger panel when the panel of a power is tapped.
 class PowerPopup : public Component
 {
 public:

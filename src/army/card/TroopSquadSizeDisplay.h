@@ -1,5 +1,5 @@
 #pragma once
-// Shows on a troop's cell how many of these troops a hero can lead ("?" without a camp), and "+1" if a hero who leads them can learn more.
+// Shows on a troop's cell how many of them a hero can lead, or "?" without a camp. "+1" means that a hero who leads them can learn more.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 
@@ -12,9 +12,8 @@ class UnitData;
 class TroopSquadSizeDisplay : public Component
 {
 public:
-    // Both are optional.
-    Ref<Image> m_troopImage;
-    Ref<Text> m_squadSizeLabel;
+    Ref<Image> m_troopImage;        ///< optional
+    Ref<Text> m_squadSizeLabel;     ///< optional
     Color m_squadSizeIncreaseColor; ///< colour of the "+1"
 
     /// Shows nothing when either is null.

@@ -27,12 +27,12 @@ public:
     Ref<Image> m_imageCard;
     Ref<Image> m_imageFull; ///< black for a unit that is still to come
     Ref<Image> m_imageIcon, m_imageIconHead, m_imagePortrait;
-    bool m_useAttackIcon = false; ///< shows m_iconAttack in place of m_icon, except while a plan is edited
+    bool m_useAttackIcon = false; ///< m_imageIcon shows the unit's attack icon, except while a plan is edited
     Ref<Image> m_iconPremium, m_iconFreemium;
     Ref<Text> m_unitName;
     Ref<PowerInfoDisplay> m_power1Display;
-    Ref<SceneObject> m_powerBanner; ///< shown when the power has an icon
-    Ref<SceneObject> m_level;       ///< shown with p_displayLevel
+    Ref<SceneObject> m_powerBanner; ///< shown while m_power1Display shows an icon
+    Ref<SceneObject> m_level;       ///< shown for a unit, with p_displayLevel
     Ref<RectTransform> m_life, m_damageClose, m_damageRanged, m_armor, m_speed;
     Ref<Text> m_levelLabel;
     bool m_levelPrefix = false; ///< "Level 3" in place of "3"
@@ -44,11 +44,11 @@ public:
     std::shared_ptr<Sprite> m_noUnitIcon;
     Ref<SceneObject> m_watchButton;
     Ref<Text> m_campaignLockedLabel;
-    Ref<SceneObject> m_campaignLocked; ///< shown while the campaign locks the unit; the card's pictures are grey then
+    Ref<SceneObject> m_campaignLocked; ///< shown while the campaign locks the unit
 
-    /// Null removes the large picture and the level, and shows m_noUnit. The texts stay.
+    /// Null shows m_noUnit and m_noUnitIcon. Other parts may keep the previous unit.
     void SetUnitData(const std::shared_ptr<UnitData>& p_unit, bool p_displayLevel, bool p_hideVideo);
-    /// Writes "120" for a hero, "120 (strong)" or "-" for a troop.
+    /// Writes "120" for a hero; for a troop "120 (strong)", or "-" for 0.
     void SetAttributeLabel(const Ref<Text>& p_label, std::string_view p_statName, SkillCategory p_category);
 
     /// Opens the video of the hero's power, at most every two seconds. No card has a button for it at present.

@@ -16,7 +16,7 @@ void UnitDisplayRandomizer::OnDisable()
         m_unitDataDisplay->SetUnitData(nullptr, false, false);
 }
 
-/// Checked in each frame, because no event tells when a popup is destroyed with its scene.
+/// Looks for popups in each frame, because no event tells when one is destroyed with its scene.
 void UnitDisplayRandomizer::Update()
 {
     if (auto* const all = GetComponent<CanvasGroup>())

@@ -1,5 +1,5 @@
 #pragma once
-// The button on a unit's card that opens a larger card.
+// Lets a button on a unit's card open a larger card.
 #include "engine/object/Component.h"
 
 #include <memory>

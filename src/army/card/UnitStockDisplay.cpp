@@ -29,10 +29,10 @@ struct UnitStockDisplay::Stock
 {
     int m_count = 0;
     bool m_isOwned = false;
-    bool m_isUsable = false; ///< there is a camp for it, and the squad's hero can lead it
+    bool m_isUsable = false; ///< false for a troop that has no camp or that the squad's hero can't lead
     bool m_isAllUsed = false;
     bool m_isOff = false;
-    bool m_isShort = false; ///< the camp can't fill the squad
+    bool m_isShort = false; ///< not the squad's troop, and its camp can't fill the squad
 
     Stock(const std::shared_ptr<UnitData>& p_unit, bool p_showAllUsed, bool p_isButton)
     {

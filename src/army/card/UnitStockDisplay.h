@@ -1,6 +1,6 @@
 #pragma once
-// Shows on a unit's cell how many are free. For a troop, while a squad is edited: how many its hero can lead. The cell is grey when the
-// unit can't be taken.
+// Shows on a unit's cell how many are free. While a squad is edited, a troop's cell shows how many the squad's hero can lead. The cell is
+// grey when the unit can't be taken.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -18,7 +18,7 @@ public:
     // All parts are optional.
     Ref<SceneObject> m_counter;
     Ref<SceneObject> m_lock;
-    Ref<SceneObject> m_recruit;          ///< says that the hero shop sells this hero
+    Ref<SceneObject> m_recruit;          ///< shown for a missing hero that no campaign stage unlocks
     Ref<SceneObject> m_unknow;           ///< shown for a troop that has no camp or that the hero can't lead
     Ref<Text> m_label;                   ///< the number
     bool m_showMultiplierSymbol = false; ///< "x5" in place of "5"
@@ -26,11 +26,11 @@ public:
     Ref<Image> m_icon, m_background, m_border;
     std::shared_ptr<Sprite> m_borderSpriteOn, m_borderSpriteDisable;
     Ref<SceneObject> m_shade;
-    Ref<Button> m_button; ///< optional; with it, the cell is also grey when the unit can't be chosen
+    Ref<Button> m_button; ///< optional; without it, m_unknow stays hidden, and m_counter stays when all of the unit's kind are used
     Ref<SceneObject> m_titleBackground;
     Ref<LevelDisplay> m_levelDisplay;
 
-    /// p_showAllUsed: greys a unit when all of its kind are in squads, and says so.
+    /// p_showAllUsed: greys a unit when other squads need all of its kind, and says so.
     void SetUnitData(const std::shared_ptr<UnitData>& p_unit, bool p_showAllUsed);
 
 private:

@@ -2,8 +2,7 @@
 // The window in which the player chooses the hero and the troops of a squad: one of the attack army in the camp, or one of the plan that is
 // edited. Each choice changes the squad at once.
 //
-// At most one is open, and only NewSquad and EditSquad open it. Whatever closes the window, the editing ends, and a squad that still lacks
-// its hero or its troops is removed.
+// At most one is open. When it closes, a squad without a hero or without a type of troop is removed.
 #include "army/TeamPlayer.h"
 #include "engine/object/Component.h"
 
@@ -35,7 +34,7 @@ public:
     static void NewSquad(TeamPlayer p_team, const glm::vec3& p_position, int p_index);
     /// Opens an existing squad. Does nothing during the tutorial. By value, because closing another squad changes the list.
     static void EditSquad(std::shared_ptr<Squad> p_squad);
-    /// The open editor. If there is none, closes all popups and opens one. Null without its template.
+    /// The open editor. If there is none, calls CloseAllPopups and opens one. Null without its template.
     static EditSquadSystem* Instance();
     static void PreloadPrefab();
 

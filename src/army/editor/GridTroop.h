@@ -1,5 +1,5 @@
 #pragma once
-// One cell for every kind of troop, below the hero of the squad in the editor.
+// Cells for the kinds of troops, below the hero of the squad in the editor.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -17,7 +17,7 @@ public:
     Ref<UnitDataDisplay> m_heroDisplay; ///< the squad's hero; optional
     Ref<UnitStockDisplay> m_heroStockDisplay;
     int m_maxCells = 10;
-    bool m_editSquad = true; ///< follows the squad in the editor
+    bool m_editSquad = true; ///< also shows the hero of the squad in the editor; without a squad, the cells stay as they are
 
     void Awake() override;
     void OnEnable() override { Refresh(); }

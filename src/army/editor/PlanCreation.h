@@ -11,7 +11,7 @@ class PlanCreation
 public:
     /// Does nothing for a plan that has an id or is waiting for it.
     static void Start(Army& p_plan);
-    /// Takes the id from the reply. If another plan has this id, game and server have given the plans different indexes, and the server has
-    /// overwritten that plan. Then both are sent again, so two plans never share an id.
+    /// Takes the id from the reply. If another plan has this id, the server has overwritten that plan. Then both plans are sent again, so
+    /// two plans never share an id.
     static void Finish(Army& p_plan, const std::string& p_id);
 };

@@ -48,7 +48,7 @@ bool TroopChoice::MayChoose() const
     else if (HasAny(errors, RosterError::AllUnitsUsed))
         Tutorial::DisplayError("unit.allused", true);
     else if (errors != RosterError::None)
-        AudioGlobalEmitter::PostEvent("UI_Negative"); // the cell shows the reason
+        AudioGlobalEmitter::PostEvent("UI_Negative"); // the cell shows a lock
     return errors == RosterError::None;
 }
 

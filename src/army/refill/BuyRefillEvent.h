@@ -7,6 +7,6 @@ class UnitData;
 struct BuyRefillEvent
 {
     std::shared_ptr<UnitData> m_unit; ///< the troop that takes longest; null when none is missing
-    double m_time = 0;                ///< seconds of training that are left
+    double m_time = 0;                ///< seconds until the last troop would be trained
     int m_premium = 0;
 };

@@ -11,7 +11,7 @@ public:
 
     void Update() override;
 
-    /// Called by the button.
+    /// Called by the buy button.
     void OnBuy();
 
 private:

@@ -25,7 +25,7 @@ public:
     int PremiumForRefill() const { return _premiumForRefill; }
     bool CanRefill() const { return _canRefill; }
     void UpdateDisplay();
-    /// Called by the button. Asks for confirmation, or opens the shop when the player can't pay.
+    /// Asks for confirmation, or opens the shop when the player can't pay.
     void OnBuy();
 
 private:

@@ -17,7 +17,7 @@ constexpr Color kComplete;
 
 void TurtleTrainingLoaderDisplay::UpdateProgressWithSquad(const Squad& p_squad)
 {
-    // m_timeMax is 0 without a hero or camp, and before the first fixed step.
+    // m_timeMax can be 0, for instance before the first fixed step.
     const float trained = p_squad.m_timeMax > 0 ? static_cast<float>(p_squad.m_time / p_squad.m_timeMax) : 1;
     const float fill = m_invertFill ? 1 - trained : trained;
     if (std::exchange(_previousFillAmount, fill) != fill && m_trainingFill)

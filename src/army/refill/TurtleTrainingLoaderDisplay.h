@@ -14,7 +14,7 @@ public:
     Ref<Image> m_trainingFill;
     Ref<Text> m_trainingText; ///< time left for these troops and those of the same type in earlier squads
     Ref<Image> m_trainingIcon;
-    Ref<Text> m_color;         ///< red while troops are missing
+    Ref<Text> m_color;         ///< red until the training is complete
     bool m_invertFill = false; ///< the bar shows what is missing
 
     void UpdateProgressWithSquad(const Squad& p_squad);

@@ -22,8 +22,8 @@ public:
     Ref<Text> m_buttonLabel;
     Ref<Text> m_price; ///< the price on the hero's card
     Ref<Image> m_buttonBackground;
-    std::vector<Ref<SceneObject>> m_unlocked; ///< shown for a hero that the player can have
-    std::vector<Ref<SceneObject>> m_locked;   ///< shown for a locked hero
+    std::vector<Ref<SceneObject>> m_unlocked; ///< shown for an unlocked hero, and for all during the tutorial
+    std::vector<Ref<SceneObject>> m_locked;   ///< shown when m_unlocked isn't
 
     void Awake() override;
 

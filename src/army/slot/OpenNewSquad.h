@@ -1,6 +1,6 @@
 #pragma once
-// A place for a squad: a turtle at the camp's shore, or a spot on the map while a plan is edited. A tap creates a squad there, or edits the
-// squad that is there. DeploymentSystem numbers the places. In battles they only mark positions and are inactive.
+// A place for a squad: a turtle at the camp's shore, or a spot on the map while a plan is edited. A tap creates a squad there, or on a
+// taken turtle opens its squad in the editor. DeploymentSystem numbers the places. In battles they only mark positions and are inactive.
 //
 // In the camp, a free place has no turtle until the player builds it, once in each session. During the tutorial, the turtles are there from
 // the beginning.
@@ -26,7 +26,7 @@ public:
 
     void Update() override;
 
-    /// Called by DeploymentSystem, again after each change of the squads.
+    /// Called by DeploymentSystem, also when squads change.
     void Init(int p_index, TeamPlayer p_team);
     int Index() const { return _index; }
     /// Whether the place is free for a new squad. In the camp, its turtle may still have to be built.

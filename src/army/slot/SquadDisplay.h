@@ -11,10 +11,9 @@ class SquadDisplay : public Component,
                      public Hears<SquadDisplay, SquadEditionEvent>
 {
 public:
-    // Both are optional.
-    Ref<UnitDataDisplay> m_heroDisplay;
-    Ref<Text> m_troopInLine;         ///< the troops' icon and number
-    bool m_useSquadSelected = false; ///< always shows the squad that is being edited
+    Ref<UnitDataDisplay> m_heroDisplay; ///< optional
+    Ref<Text> m_troopInLine;            ///< the troops' icon and number; optional
+    bool m_useSquadSelected = false;    ///< m_squad follows the squad in the editor
     std::shared_ptr<Squad> m_squad;
 
     void OnEnable() override;

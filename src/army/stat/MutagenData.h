@@ -1,6 +1,6 @@
 #pragma once
 // A modifier ("mutagen") of one named unit stat. Evolutions, army levels and effects in battle name such records, and a unit's
-// VariableBundle applies them. All bundles share the records of MutagenDataBase and compare them by pointer.
+// VariableBundle applies them. Bundles share the records of MutagenDataBase: AddMutagen and RemoveMutagen compare pointers.
 #include <boost/describe.hpp>
 #include <memory>
 #include <string>
@@ -20,7 +20,7 @@ struct MutagenData
     };
 
     std::string m_name;
-    int m_rank = 0;             ///< of several Set, Enable or Disable the highest rank wins; one below 0 never applies
+    int m_rank = 0;             ///< for Set, Enable and Disable: the highest rank wins, then the last one added; below 0 has no effect
     std::string m_variableName; ///< the stat that it changes
     MutagenMode m_mode = MutagenMode::Add;
     float m_value = 0; ///< for Add, Sub and Set

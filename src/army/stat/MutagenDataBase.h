@@ -13,13 +13,12 @@ class MutagenDataBase : public DataAsset
 public:
     std::vector<MutagenData> m_mutagens;
 
-    /// The record of this name in the table of the global settings; null when it holds none.
+    /// The record of this name in the table of the global settings; null when there is none.
     static ::Mutagen Mutagen(std::string_view p_mutagenName);
     /// Builds the look-up table from the list, if there is none or p_reset is true.
     void InitMutagens(bool p_reset);
 
-    /// Replaces the records by those of a JSON list, to prepare the asset. Incomplete ones are left out; an unreadable value throws a
-    /// ReadError.
+    /// Replaces the records by those of a JSON list. Leaves out incomplete ones. Throws a ReadError when a value is unreadable.
     void ParseData(std::string_view p_json);
     /// The records by name.
     Value SerializeToDictionnary() const;

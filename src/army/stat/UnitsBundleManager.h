@@ -28,7 +28,7 @@ public:
     /// The modifiers of the player's units in this army, as the server gets them.
     static ModifierTable GetUserModifiers(const std::shared_ptr<Army>& p_army);
     static void ClearBundles(bool p_user, bool p_opponent, bool p_userReplay);
-    /// Replaces the level modifiers in the player's set by the one of this level ("PW_10").
+    /// Replaces the level modifiers of the bundles now in the player's set with the one of this level, such as "PW_10".
     static void SetUserArmyLevel(int p_level);
     static void RemoveLevelModifiers();
 };

@@ -1,8 +1,7 @@
 #pragma once
 // One named stat of a unit: a default, and the value that the active modifiers make of it.
 //
-// The value is computed when a modifier or the default changes, not when it is read. A VariableBundle holds the stats of a unit and
-// evaluates them; read them through it.
+// A VariableBundle holds the stats of a unit and keeps their values up to date: read them through it.
 #include "army/stat/MutagenData.h"
 
 #include <boost/describe.hpp>
@@ -29,7 +28,7 @@ public:
     Variable() = default;
     Variable(std::string p_name, T p_value) : m_name(std::move(p_name)), m_defaultValue(p_value) {}
 
-    /// As last evaluated; the default before that.
+    /// The result of the last Evaluate; before the first one, the default.
     T Value() const
     {
         if (!_init)

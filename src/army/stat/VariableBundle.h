@@ -42,7 +42,7 @@ public:
     /// The stat is no longer found by name.
     void RemoveDefaultValue(std::string_view p_key);
 
-    /// Copies the active modifiers, and adds copies of the int and float stats. Does nothing for null.
+    /// Replaces the active modifiers with those of p_base, and adds copies of its int and float stats. Does nothing for null.
     void InitWithBundle(const VariableBundle* p_base);
 
     /// Does nothing for a modifier that is unknown or already active.

@@ -1,5 +1,5 @@
 #pragma once
-// Offers to end a running upgrade for crystals, because it blocks another one. Closes itself when that upgrade ends. Subclasses for
+// Offers to end a running upgrade for crystals, because it blocks another one. Closes itself in that upgrade's last second. Subclasses for
 // buildings and units write the texts.
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
@@ -14,7 +14,7 @@ class PopupAccelerate : public Component
 public:
     Ref<Text> m_premiumPrice;
     Ref<Text> m_text;
-    Callbacks OnAccelerate; ///< runs when the upgrade was ended and this popup closed
+    Callbacks OnAccelerate; ///< runs after the player has paid to end the upgrade
 
     void Update() override;
 

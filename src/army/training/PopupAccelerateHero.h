@@ -1,6 +1,6 @@
 #pragma once
 // Offers to end a running training for crystals when it blocks another one: all training places are taken, or the same unit is in training.
-// Closes itself when that training ends.
+// Closes itself in that training's last second.
 #include "army/training/PopupAccelerate.h"
 
 #include <string>

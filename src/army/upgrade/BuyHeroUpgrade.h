@@ -26,9 +26,9 @@ public:
     Ref<HeroEvolutionDetailsDisplay> m_evolutionDisplay;
     Ref<ScrollView> m_scrollRect;
     Ref<GridUnitEvolution> m_gridStat, m_gridLeadership, m_gridPower;
-    bool m_centerCell = false;         ///< scrolls down when the next line is selected, unless it is a leadership line
-    float m_autoScrollDuration = 1.5f; ///< seconds
-    float m_autoScrollDelay = 0.5f;    ///< seconds before it scrolls
+    bool m_centerCell = false;         ///< scrolls down at the next selection, unless that is a leadership line
+    float m_autoScrollDuration = 1.5f; ///< seconds of the scroll that shows a new player all lines
+    float m_autoScrollDelay = 0.5f;    ///< seconds before that scroll
 
     void Awake() override { NotificationSystem::Subscribe(this); }
     void OnEnable() override;

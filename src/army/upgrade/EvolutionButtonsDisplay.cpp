@@ -58,7 +58,7 @@ void EvolutionButtonsDisplay::UpdateInfo()
 {
     UpdateTime();
     const Upgrade* const next = _upgradable->NextUpgrade();
-    const bool isLocked = _upgradable->Locked() && !_upgradable->Upgrading(); // a paid upgrade goes on
+    const bool isLocked = _upgradable->Locked() && !_upgradable->Upgrading(); // locks don't stop a running upgrade
     const bool showPrice = next && !_upgradable->Upgrading();
     const bool canBuy = showPrice && !isLocked;
     Show(m_buyButton, canBuy);

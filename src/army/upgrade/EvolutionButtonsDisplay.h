@@ -33,8 +33,8 @@ public:
     Ref<SceneObject> m_maxLevelReachedDisplay;
     Ref<SceneObject> m_tutorialArrow;
 
-    Callbacks m_buyEvent;        ///< runs when either button is tapped
-    Callbacks m_accelerationEnd; ///< runs in every frame of a running upgrade's last second
+    Callbacks m_buyEvent;        ///< runs when the player taps to buy or to accelerate
+    Callbacks m_accelerationEnd; ///< runs in every frame of an upgrade's last second; needs m_acceleratePriceText
 
     /// Creates the buttons in the middle of the parent. Null when there is no template.
     static EvolutionButtonsDisplay* AddDisplayTo(RectTransform& p_parent);
@@ -49,7 +49,7 @@ public:
     void UpdateWithBuilding(const std::shared_ptr<Building>& p_building);
     void HideAll();
 
-    /// Called by both buttons.
+    /// Called by the buttons that buy and accelerate.
     void Buy() { m_buyEvent.Run(); }
     /// Says how to open the lock.
     void OnLockClick();
@@ -64,7 +64,7 @@ private:
 
     Ref<MultiResourcesDisplay> _multiResourcesDisplay;
     std::shared_ptr<Upgradable> _upgradable;
-    std::shared_ptr<UnitEvolution> _unitEvolution; ///< _upgradable when it is an evolution line, else null
+    std::shared_ptr<UnitEvolution> _unitEvolution; ///< set only by UpdateWithUnitEvolution
     bool _hideTutorialArrow = false;
 
     BOOST_DESCRIBE_CLASS(EvolutionButtonsDisplay, (Component),

@@ -28,7 +28,7 @@ std::optional<int> GetMutagenValue(const UnitEvolution::Record& p_record)
     return mutagen ? std::optional(static_cast<int>(mutagen->m_value)) : std::nullopt;
 }
 
-/// The unit's stats, to which it adds the modifiers of the line's present level, and a copy with those of the next level.
+/// The unit's stats now, and a copy with the next level. Also adds the present level's modifiers to the unit's own stats.
 std::pair<std::shared_ptr<VariableBundle>, std::shared_ptr<VariableBundle>> StatsBeforeAndAfter(const UnitEvolution& p_line)
 {
     const auto bundle = UnitsBundleManager::GetUnitBundle(p_line.UnitData()->m_nameKey, false);

@@ -11,7 +11,7 @@ class Image;
 class Text;
 class UnitEvolution;
 
-/// The gain of the next level: "+1" troop to lead, or "+10%" life. Empty when the level brings neither.
+/// The gain of the next level: "+1" troop to lead, or "+10%" life. Empty without such a gain.
 std::string NextGain(const UnitEvolution& p_line);
 
 class LeadershipEvolutionDisplay : public Component

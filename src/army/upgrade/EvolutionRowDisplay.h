@@ -11,7 +11,7 @@ public:
     // All parts are optional.
     Ref<Text> m_name;
     Ref<Text> m_description;
-    Ref<Text> m_gain;                    ///< "+1" or "+10%"; empty for a power
+    Ref<Text> m_gain;                    ///< the text of NextGain
     Ref<RectTransform> m_priceRoom;      ///< parent of the price
     Ref<SceneObject> m_steps;            ///< parent of the dots
     std::shared_ptr<SceneObject> m_step; ///< the template of a dot: an image

@@ -18,7 +18,7 @@ public:
     Ref<SceneObject> m_grid;   ///< parent of the cells
     Ref<Image> m_selectedHero; ///< the hero of the squad in the editor; optional
     bool m_hideHeroesNotOwned = false;
-    bool m_unorderedHeroes = false; ///< false: the player's own heroes come first
+    bool m_unorderedHeroes = false; ///< keeps the content's order, and ignores m_hideHeroesNotOwned
 
     void Start() override;
     /// A training started or ended.

@@ -1,6 +1,6 @@
 #pragma once
-// The details of an evolution line, with the buttons that train it. Deselects the line when its training ends, unless the player has tapped
-// the button to end it.
+// The details of an evolution line, with the buttons that train it. Deselects the line in the last second of its training, unless the
+// player has tapped the button to end it.
 #include "army/upgrade/UnitEvolutionDisplay.h"
 
 class AbilityEvolutionDisplay;
@@ -18,7 +18,7 @@ public:
     Ref<LeadershipEvolutionDisplay> m_leadershipEvolutionDisplay;
     Ref<AbilityEvolutionDisplay> m_abilityEvolutionDisplay;
     Ref<StatsEvolutionDisplay> m_statsEvolutionDisplay;
-    std::string m_cellIdentifier; ///< of the cells whose selection opens this panel
+    std::string m_cellIdentifier; ///< sent with the event that deselects the line
 
     void Awake() override;
     void Buy() override;

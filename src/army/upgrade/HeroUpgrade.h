@@ -24,7 +24,7 @@ public:
     Ref<Image> m_heroImage;
     Ref<Image> m_circleImage;
     Ref<Image> m_goldCircleImage; ///< shown at the highest level
-    Ref<Image> m_evolutionImage;  ///< shown when the player can pay a next level
+    Ref<Image> m_evolutionImage;  ///< shown when the player can pay an unlocked level
     std::shared_ptr<Sprite> m_circleSpriteNormal, m_circleSpriteLightGray;
     Ref<Image> m_levelIcon;
     std::shared_ptr<Sprite> m_levelIconCompleted;

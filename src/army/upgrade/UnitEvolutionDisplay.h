@@ -29,7 +29,7 @@ public:
     Ref<Text> m_time;
     Ref<Text> m_lock;
     Ref<SceneObject> m_lockIcon;
-    Ref<SceneObject> m_upgradableIcon; ///< shown when the next level isn't locked and the player can pay it
+    Ref<SceneObject> m_upgradableIcon; ///< shown when the player can pay the next level, unless it is locked or in training
     Ref<Image> m_circleImage;
     Ref<SceneObject> m_circleGold; ///< shown for a completed line
     std::shared_ptr<Sprite> m_circleSpriteNormal, m_circleSpriteLightGray;
@@ -40,7 +40,7 @@ public:
     void HandleEvent(const HeroUpgradeEvent& p_event);
     void HandleEvent(const CellSelectionEvent& p_event);
 
-    /// Null empties the cell.
+    /// Null hides only some of the parts: switch the object off, too.
     void SetUnitEvolution(const std::shared_ptr<UnitEvolution>& p_unitEvolution);
     virtual void Buy();
 

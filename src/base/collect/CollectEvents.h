@@ -2,7 +2,7 @@
 // Messages about currency that can be collected.
 #include "events/BuildingEvents.h"
 
-/// A mine of the camp has just made enough for a harvest.
+/// A mine of the camp has just reached the harvest threshold.
 struct MineCampGenerateEvent : BuildingSlot
 {
     explicit MineCampGenerateEvent(const BuildingSlot& p_slot) : BuildingSlot(p_slot) {}

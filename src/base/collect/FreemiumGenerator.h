@@ -1,5 +1,5 @@
 #pragma once
-// Updates what the player's mines produce, and publishes an event when one has enough for a harvest.
+// Updates what the player's mines produce, and publishes an event when one reaches the harvest threshold.
 //
 // Belongs to the first scene: there must never be two.
 #include "engine/object/Component.h"

@@ -1,5 +1,5 @@
 #pragma once
-// The popup of the hero tent: all heroes. The tent itself is never bought nor improved.
+// The popup of the hero tent, with the list of heroes. The tent itself is never bought or upgraded.
 #include "base/popup/BuyBuildingUpgrade.h"
 
 class GridHero;

@@ -22,7 +22,7 @@ public:
     Ref<Text> m_description;
     Ref<Text> m_premiumPrice;
     Ref<Text> m_button;
-    Callbacks OnBuy; ///< called with the price
+    Callbacks OnBuy; ///< runs when the player agrees
 
     /// Opens the popup. Null when there is no template.
     static PopupConfirmSpendPremium* Create();

@@ -21,7 +21,7 @@ public:
     static void Offer(Component& p_asker, const Price& p_price, MissingResourcesType p_type, std::shared_ptr<Object> p_object,
                       std::function<void()> p_onBuy);
 
-    /// p_object: what the price is for. BuyMissingResourcesEvent contains it.
+    /// p_object: what the price is for; may be null. BuyMissingResourcesEvent contains it.
     void UpdateMissingResources(const Price& p_price, MissingResourcesType p_type, std::shared_ptr<Object> p_object);
     void UpdatePrice(const Price& p_price);
     void OnBuyButtonClick();

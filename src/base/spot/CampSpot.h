@@ -29,7 +29,7 @@ public:
     void Update() override;
 
     bool Empty() const { return _units.empty(); }
-    bool HasSettled() const { return _unitReachSpot; } ///< the unit linked last has arrived
+    bool HasSettled() const { return _unitReachSpot; } ///< the unit linked last has arrived and turned to the spot's direction
     /// The first linked unit; null when there is none.
     std::shared_ptr<::Unit> Unit() const { return Empty() ? nullptr : _units.front().Lock(); }
 
@@ -43,7 +43,7 @@ private:
     void Release(::Unit& p_unit);
 
     std::vector<Ref<::Unit>> _units; ///< a door takes any number, the others one
-    bool _unitReachSpot = false;     ///< the unit linked last has arrived and turned to the spot's direction
+    bool _unitReachSpot = false;     ///< see HasSettled
 
     BOOST_DESCRIBE_CLASS(CampSpot, (Component), (m_type, m_sequenceOnEnter, m_targetsOnEnter, m_sequenceOnExit), (), ())
 };

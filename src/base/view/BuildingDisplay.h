@@ -1,6 +1,6 @@
 #pragma once
 // The view of a building in the camp: the model of its level, the time left of its upgrade, and a sign when the next level can be bought.
-// Without a building, it shows the empty place and, once the building is unlocked, a button that buys it.
+// Without a building, it shows the empty place, with a button when the player may build there.
 //
 // If an upgrade ends while the camp can't be seen, the User remembers it, and its animation is played when the player comes back.
 #include "core/event/NotificationSystem.h"
@@ -35,7 +35,7 @@ public:
     virtual void UpdateDisplay(bool p_animated);
     /// Called by the button on an empty place.
     void Buy();
-    /// Whether the building exists or can be bought now.
+    /// Whether the building exists or is for sale.
     bool IsInUse() const { return GetCurrentBuildingLevel() > 0 || _buyButton; }
 
 protected:
@@ -64,7 +64,7 @@ protected:
     static void SendBuy(std::string_view p_request, Value p_data);
 
     // --- Upgrades ---
-    /// Whether the player sees the camp.
+    /// Whether neither the world map nor a popup covers the camp.
     virtual bool CanShowUpgrade() const;
     virtual void UpdateUpgradeDisplay(bool p_animated);
     virtual void UpdateAvailableUpgradeDisplay();
@@ -75,20 +75,20 @@ protected:
     /// Called by subclasses when the upgrade of this building has ended or was taken back.
     void UpgradeEventReceived();
 
-    /// Closes all popups; true when one was open. Call it first when a building is tapped.
+    /// Closes all popups but locked ones; true when any was open. Call it first when a building is tapped.
     static bool ClosePopups();
     /// Shows the filled popup of this building in place of all others.
     void ShowPopup(SceneObject& p_popup, const std::string& p_name);
 
 private:
-    /// Stacks the signs that keep their size over the roof of the building. The lowest one leaves room for the shield with the level.
+    /// Stacks the signs (child canvases with m_keepsSize) over the roof, above the shield with the level.
     void StackSigns() const;
     std::string GetHintLabel() const;
 
     std::shared_ptr<Building> _building; ///< as last found; null when the player has none
     Ref<ElementInteraction> _interaction;
     Ref<TimerDisplay> _timerDisplay; ///< exists while a time is shown
-    Ref<SceneObject> _buyButton;     ///< exists while the player can buy
+    Ref<SceneObject> _buyButton;     ///< exists while the building is for sale
 
     BOOST_DESCRIBE_CLASS(BuildingDisplay, (Component), (m_upgradeDisplay, Buy), (), ())
 };

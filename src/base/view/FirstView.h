@@ -1,5 +1,5 @@
 #pragma once
-// Sets what the player sees first of the camp: all buildings that exist or can be built now, with their signs, as clear of the screen's
+// Sets what the player sees first of the camp: all buildings that exist or are for sale, with their signs, as clear of the screen's
 // buttons as possible. Must come after the buildings in the scene, which it reads when it starts. Then its object moves to the place that
 // the camera shows, so that a CameraFrame on the same object leads back there.
 #include "engine/object/Component.h"

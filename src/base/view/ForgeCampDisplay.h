@@ -7,7 +7,7 @@ class ForgeCampDisplay : public UnitsCampDisplay
 public:
     std::shared_ptr<Sprite> m_icon; ///< of the button that builds the forge
 
-    /// Opens the list of troops. Called by a tap and by Focus.
+    /// Opens the list of troops. If a popup is open, only closes it.
     void OpenPopup();
 
 protected:

@@ -5,7 +5,7 @@
 class HeroTentDisplay : public UnitsCampDisplay
 {
 public:
-    /// Opens the list of heroes. Called by a tap and by Focus.
+    /// Opens the list of heroes. If a popup is open, only closes it.
     void Upgrade();
 
 protected:

@@ -19,7 +19,7 @@ public:
     void UpdateDisplay(bool p_animated) override;
     /// Called by a tap.
     void Upgrade();
-    /// Also called by the button over the mine.
+    /// Called by a tap and by the button over the mine.
     void Harvest();
 
 protected:

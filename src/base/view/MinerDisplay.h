@@ -16,7 +16,7 @@ class MinerDisplay : public Component
 {
 public:
     void SetMine(const std::shared_ptr<Mine>& p_mine) { _mine = p_mine; }
-    /// Finds the miners of the new level.
+    /// Finds the miners again. Call it when the model has changed.
     void MineUpgrade();
     void CheckMineFull();
 

@@ -41,7 +41,7 @@ bool TurtleIsDue(const User& p_user)
     return false;
 }
 
-/// The icon of the first building of this type, by currency, that the player may build next; null when there is none.
+/// The icon of a building of this type that the player may build now; null when there is none.
 template <class Building>
 std::shared_ptr<Sprite> NextOf(const std::string& p_type, const std::vector<std::shared_ptr<Building>>& p_owned)
 {

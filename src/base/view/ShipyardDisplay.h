@@ -1,5 +1,5 @@
 #pragma once
-// The shipyard, which grows with the number of the player's turtles.
+// The shipyard, which grows with the number of unlocked turtles.
 #include "engine/object/Component.h"
 
 class UpgradeDisplay;

@@ -18,7 +18,7 @@ using Quorvel::Utils::Direction;
 
 namespace
 {
-/// Row n - 1: the place of each of n squads. The first places are in the middle of the beach.
+/// Row n - 1: the place of each of n turtles. The first places are in the middle of the beach.
 constexpr std::array<std::array<int, 6>, 6> kTurtleMatching{{
     {0},
     {1, 0},
@@ -129,7 +129,7 @@ void Beach::AimCamera()
         return;
     const glm::vec3 ground = bounds->m_cameraPos->Position() - kCameraOffset;
     if (glm::dot(Direction(_position - ground), _seaDirection) < 0)
-        _seaDirection = -_seaDirection; // it must point away from the player's side
+        _seaDirection = -_seaDirection; // it must point away from the defender's side
     bounds->m_cameraPosOpponent->SetPosition(_position + kCameraOffBeach * _seaDirection + kCameraOffset);
     if (Camera* const camera = Camera::Main())
     {

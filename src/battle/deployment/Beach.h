@@ -1,5 +1,5 @@
 #pragma once
-// The shore at which the attackers land: a slot with a turtle for each of their squads, and the places farther out where the turtles wait
+// The shore at which the attackers land: a slot with a turtle for each of their squads, and places farther out where the turtles can wait
 // before the battle. DeploymentSystem makes one when its scene starts.
 #include "battle/deployment/LandingType.h"
 #include "engine/object/Object.h"
@@ -22,12 +22,12 @@ public:
     std::size_t ShowSlotsOf(const std::shared_ptr<Army>& p_army);
 
     void Land(LandingType p_landingType);
-    /// Moves the turtles to the slots at the beach, or to the places farther out.
+    /// Puts the turtles into their slots, ready to land, or into the waiting places.
     void MoveTurtles(bool p_toBeach);
-    /// Lets the camera of attacks and replays start over the sea, facing the beach, and sets the zoom.
+    /// Moves the camera to its start, in attacks and replays over the sea, and sets its zoom.
     void AimCamera();
 
-    /// Moves the first p_count slots to the places in the middle, with p_withLandings also their landing points.
+    /// Moves the first p_count slots to the places in the middle. p_withLandings: they take over the landing points there.
     static void Gather(const SceneObject& p_location, std::size_t p_count, bool p_withLandings);
 
 private:

@@ -23,7 +23,7 @@ constexpr float kJumpEnd = 0.99f;   ///< share of its time after which a jump en
 constexpr float kTurnSpeed = 10;    ///< share of the remaining turn, per second
 constexpr float kLandingReach = 10;
 constexpr int kLandingPlaces = 10;     ///< around the landing point, chosen by the unit's id
-constexpr float kLandingStagger = 30;  ///< units that jump off in a second, one after the other
+constexpr float kLandingStagger = 30;  ///< steps per second in which the units jump off
 constexpr float kLandingTightness = 3; ///< times closer together than on the march
 } // namespace
 

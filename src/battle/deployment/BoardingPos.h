@@ -29,7 +29,7 @@ public:
     BoardingState m_state = BoardingState::Coming;
     int m_seat; ///< index in the holder's table of seats
 
-    /// p_immediately: the unit sits there at once.
+    /// p_immediately: the unit is in its seat at once.
     BoardingPos(UnitHolder& p_holder, const std::shared_ptr<Unit>& p_unit, int p_seat, bool p_immediately);
     /// Runs one fixed step.
     void Update(float p_deltaTime);

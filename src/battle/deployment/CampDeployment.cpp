@@ -29,7 +29,7 @@
 
 namespace
 {
-constexpr int kMostPlaced = 500; ///< units of one kind at once; no camp holds so many
+constexpr int kMostPlaced = 500; ///< units of one kind that are created at once
 } // namespace
 
 // --- Idle units ---
@@ -152,7 +152,7 @@ std::string NextPlace(const User& p_user)
 /// Whether the place is already on the screen.
 bool IsInPicture(const std::string& p_place)
 {
-    constexpr float kMargin = 0.06f; // of the picture
+    constexpr float kMargin = 0.06f; // share of the picture
     const Camera* const camera = Camera::Main();
     for (const auto& frame : camera ? World::Current().FindComponents<CameraFrame>() : std::vector<std::shared_ptr<CameraFrame>>())
         if (frame->m_id == p_place)

@@ -11,7 +11,7 @@ public:
     std::shared_ptr<DeployPosition> m_deployPosition; ///< set by the skill; without it nothing moves
     std::string m_specificLayerOnly;                  ///< the only area of the navigation mesh where it may lie; empty: all
 
-    /// Bound to the put-down event of the template.
+    /// Bound to the pointer-up event of the template.
     void SetPosition();
 
 private:

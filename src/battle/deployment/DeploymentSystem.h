@@ -30,7 +30,7 @@ public:
     Ref<SceneObject> m_squadPassiveLocation;           ///< the defenders' places: its children with an OpenNewSquad
     Ref<SceneObject> m_squadActiveLocation;            ///< the camp's turtles
     Ref<SceneObject> m_squadOpponentLocation;          ///< the attackers' slots, one child for each squad index
-    Ref<SceneObject> m_squadOpponentPreBattleLocation; ///< where the attackers' turtles wait farther out, one child for each slot
+    Ref<SceneObject> m_squadOpponentPreBattleLocation; ///< where the attackers' turtles can wait farther out, one child for each slot
     Ref<SceneObject> m_unitGenerator;                  ///< in the camp: where recruits appear
     Ref<SceneObject> m_beachObstacle;                  ///< active only while a plan is edited
     std::vector<Ref<UnitHolder>> m_holderList;         ///< the turtles that carry a squad from the start
@@ -58,14 +58,14 @@ public:
     static bool HasSquadLocation(int p_index, bool p_active, bool p_opponent);
     /// The position of a defender's place; zero when there is none, and for attackers.
     static glm::vec3 Position(int p_index, TeamPlayer p_team);
-    /// Where the unit is going to land; zero when it is on no turtle.
+    /// The landing point of the unit's turtle; zero when it is on none.
     static glm::vec3 GetDeploymentPositionForUnit(int p_unitId);
 
     // --- The landing ---
     static void PreLanding(LandingType p_landingType);
-    /// Moves the turtles to the slots at the beach, or to those farther out.
+    /// Puts the turtles into their slots, ready to land, or into the waiting places.
     static void SwitchTurtleToBeach(bool p_enable);
-    /// Lets the camera of attacks and replays start over the sea, facing the beach, and sets the zoom.
+    /// Moves the camera to its start, in attacks and replays over the sea, and sets its zoom.
     void PrepareForLanding() { _beach.AimCamera(); }
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Marks a turtle that brings attackers to the beach. If it has a SequencePlayer, that starts with the landing.
+// Marks a turtle that brings attackers to the beach. If it has a SequencePlayer, that starts with the battle.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"

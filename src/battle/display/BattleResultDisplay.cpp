@@ -128,7 +128,7 @@ void BattleResultDisplay::HandleEvent(const BattleResultObjectiveEndEvent&)
 
 void BattleResultDisplay::HandleEvent(const BackButtonEvent& p_event)
 {
-    // Under a window that needs an answer the result screen is inactive, and leaves the key to that window.
+    // Under another popup the result screen is inactive, and leaves the key to that popup.
     if (Owner().IsActive() && p_event.Take())
         Close();
 }

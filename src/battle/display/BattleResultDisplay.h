@@ -50,7 +50,7 @@ public:
     Ref<Text> m_unlockHeroText;
     Ref<Image> m_unlockHeroImage;
 
-    Ref<RectTransform> m_banner; ///< parent of one of these backgrounds, chosen by the result
+    Ref<RectTransform> m_banner; ///< parent of one of these backgrounds
     std::shared_ptr<SceneObject> m_backgroundActivePlayerWin;
     std::shared_ptr<SceneObject> m_backgroundActiveOpponentWin;
     std::shared_ptr<SceneObject> m_backgroundPassivePlayerWin;

@@ -43,12 +43,12 @@ struct BattleResultObjectiveEvent
     int m_index = 0;
 };
 
-/// The icons on the result screen have turned one by one to the last. Not published when the player skips this.
+/// The result screen has counted all capture points. Not published when the player skips the count.
 struct BattleResultObjectiveEndEvent
 {
 };
 
-/// A unit has come near an AreaDetection.
+/// An AreaDetection has detected its first unit. Later ones are ignored.
 struct AreaDetectionEvent
 {
     std::shared_ptr<AreaDetection> m_areaDetection;

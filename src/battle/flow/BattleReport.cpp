@@ -52,7 +52,7 @@ std::string ResultRequest(BattleType p_type)
     }
 }
 
-/// Adds requests for data that the result changes to the same batch.
+/// Adds requests to the batch, for data that the result changes.
 void AskForNews(BattleType p_type)
 {
     std::vector<const char*> requests;
@@ -104,7 +104,7 @@ void BattleReport::Send(std::function<void(bool)> p_handler) const
         [report = *this, handler = std::move(p_handler), isAccepted = std::make_shared<bool>()](const Value& p_reply, bool p_success)
     {
         if (*isAccepted)
-            return handler(true); // the handler has thrown, so this is called again with a failure
+            return handler(true); // called again with a failure, because Accept or the handler has thrown
         if (!p_success && Reading::TryInteger(p_reply, "code") == FailureCode::NotSignedIn)
             return; // the session starts over
         TrackingAnalytics::LogTimer(GAKey::CatBattle, GAKey::NameValidation, p_success ? GAKey::LabNormal : GAKey::LabError);

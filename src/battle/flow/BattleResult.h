@@ -27,7 +27,7 @@ public:
     int m_controlPointsTotal = 0;
     std::string m_opponentName;
 
-    /// Limited to what fits into the player's storages. None without rewards, as in a replay; the server's reply may add to it.
+    /// None in replays and in battles without a reward. Limited to what fits into the player's storages; the server's reply may add to it.
     std::optional<BattleReward> m_reward;
     std::vector<CurrencyType> m_fullStorages; ///< currencies of which the player got less than they earned
     Price m_rewardPrice;                      ///< part of the reward that the capture points earned, like the next three
@@ -48,12 +48,12 @@ public:
     /// Unlocks at once what a won stage unlocks, and moves the campaign on. So make the result of a victory only once.
     BattleResult(BattleType p_type, BattleStatus p_status, int p_secured, int p_total, bool p_flee);
     /// Reads the result of a recorded battle. The viewer counts as the defender, so the secured points are those that the defender holds
-    /// now. Throws a ReadError.
+    /// now. Throws a ReadError when a value can't be read.
     explicit BattleResult(const Value& p_data);
     /// The result as the recording stores it.
     Value JSON() const;
 
-    /// The type of the battle that is fought or watched now.
+    /// The type of the battle that is fought or watched now; Practice when there is none.
     static BattleType CurrentType();
 
     bool PlayerWin() const { return _isWon; }

@@ -4,6 +4,6 @@
 class BattleScreenView
 {
 public:
-    /// Logs only attacks on a target, and only once the tutorial is done.
+    /// Logs only attacks, except practices, and only once the tutorial is done.
     static void Log(const char* p_screen);
 };

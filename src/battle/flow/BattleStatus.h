@@ -1,11 +1,11 @@
 #pragma once
-// The state of a battle. Its two ends always refer to the attacker, whichever side the player is on.
+// The state of a battle. ActiveWin and ActiveLose refer to the attacker, whichever side the player is on.
 #include <boost/describe/enum.hpp>
 
 enum class BattleStatus
 {
     NoBattle = 0,       ///< for instance in the camp
-    WaitingLanding = 1, ///< the attacker looks at the map
+    WaitingLanding = 1, ///< the battle hasn't begun
     InBattle = 2,
     ActiveWin = 3,
     ActiveLose = 4

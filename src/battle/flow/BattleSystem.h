@@ -3,10 +3,9 @@
 //
 //     WaitingLanding ── Landing ──→ InBattle ── end of the battle ──→ ActiveWin or ActiveLose
 //
-// A defence and a replay start at once. The others begin with a look at the map, until the player, a lesson or the automatic start calls
-// StartBattle. Sequences lead on from there: m_sequenceLanding must call DisplayUI, m_sequenceBattleStart must call Landing, and
-// m_sequenceBattleEnd must call DelayedPopupBattleResult. At every step of the running battle due orders launch, then the end rule is
-// checked.
+// A defence and a replay start at once. The others begin with a look at the map, until StartBattle is called or the player flees.
+// Sequences lead on from there: m_sequenceLanding must call DisplayUI, m_sequenceBattleStart must call Landing, and m_sequenceBattleEnd
+// must call DelayedPopupBattleResult. At every step of the running battle due orders launch, then the end rule is checked.
 //
 // Each battle scene has one BattleSystem, its controller. Every part of the interface may be absent. The static functions do nothing
 // without a controller.
@@ -76,7 +75,7 @@ public:
     // --- Called by buttons and sequences ---
     void StartBattle();
     void Flee(); ///< asks the player first, except in a practice
-    /// Called when the campaign's first hero has been presented.
+    /// Called at the end of the sculptor's unlock sequence.
     void OnUnlockScluptorEnd();
 
     // --- Notifications of popups ---
@@ -94,7 +93,7 @@ private:
     void PlayEpicSound() const;
 
     void End(const std::shared_ptr<BattleResult>& p_result, bool p_displayPopup, bool p_sendRequest, float p_waitBeforePopup);
-    /// Sends the result; false for a battle that sends none. The reply leads to the popup.
+    /// Sends the result; false for a battle that sends none.
     bool RequestBattleResult();
     // The controller may be gone when the answer comes.
     static void SendReport(const Ref<BattleSystem>& p_controller, const BattleReport& p_report);
@@ -115,7 +114,7 @@ private:
     bool _isLeft = false; ///< the player is leaving the battle
     bool _sequenceUnlockDisplayed = false;
     std::shared_ptr<BattleResult> _battleResult;
-    BattleReport::Casualties _casualties; ///< troops that the attacking player has lost
+    BattleReport::Casualties _casualties; ///< lost troops of the attacking player; none in a challenge
     Ref<SceneObject> _loading;
 
     BOOST_DESCRIBE_CLASS(BattleSystem, (Component),

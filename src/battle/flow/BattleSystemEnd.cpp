@@ -2,7 +2,7 @@
 //
 //     reported       CommandBattleEnd → EndBattle → End → RequestBattleResult → SendReport ··· the server ··· HandleAnswer
 //     accepted       HandleAnswer → DisplayBattleResult → (after a boss its sequence) → DelayedPopupBattleResult → the result's window
-//                    → "Exit" → Exit → ExitBattle. For a new hero Exit only plays the hero's sequence, which leads the player on
+//                    → "Exit" → Exit → ExitBattle. For a new hero with an unlock sequence, Exit plays this instead
 //     refused        HandleAnswer → the error's window → "RetryBattleResultRequest" → RequestBattleResult once more,
 //                    or "GiveUp" → GiveUp → End once more, as a defeat that is not sent
 //     fled early     End → Exit at once, before the answer. HandleAnswer then finds the player gone: a refusal goes to
@@ -57,7 +57,7 @@ void BattleSystem::End(const std::shared_ptr<BattleResult>& p_result, bool p_dis
     const bool counts = !Session::Practice() && !Session::Challenge() && Session::State() == UserState::PlayingActive;
     // Giving up after a failed request ends the same battle once more.
     if (!std::exchange(_booked, true) && counts)
-        BattleReport::Book(*_battleResult, IsTutorialDone() ? _casualties : BattleReport::Casualties()); // the lessons restore all troops
+        BattleReport::Book(*_battleResult, IsTutorialDone() ? _casualties : BattleReport::Casualties()); // lessons take none from the stock
 
     const bool isSent = p_sendRequest && RequestBattleResult();
     if (!isSent && p_displayPopup)

@@ -1,5 +1,5 @@
 #pragma once
-// A command with its frame: in the queue, then in the recording, or read from a recording.
+// A live or recorded command, with its frame in the recording.
 //
 // As JSON {"f": 128, "c": "CommandUnitLife", "d": {...}}.
 #include "battle/flow/ICommand.h"
@@ -10,7 +10,7 @@ class CommandData : public Object
 {
 public:
     explicit CommandData(std::shared_ptr<ICommand> p_command) : _command(std::move(p_command)) {}
-    /// Reads a recorded command. An entry that can't be read never does anything.
+    /// Reads a recorded command. One of an unknown kind does nothing.
     explicit CommandData(const Value& p_entry);
 
     /// Whether the game knows this kind of command.
@@ -24,9 +24,9 @@ public:
     /// Lets the command execute again, for another viewing.
     void Reset() { _done = false; }
 
-    /// Reads the recorded data into the command. Throws a ReadError.
+    /// Reads the recorded data into the command. May throw a ReadError.
     void Load();
-    /// Executes the command, but only once.
+    /// Executes the command, unless it is done.
     void ExecuteCommand();
     void Skip() { _done = true; }
 

@@ -16,7 +16,7 @@
 
 namespace
 {
-/// The recorder of the running attack; null in every other mode.
+/// The recorder of the running attack; null when none is recorded.
 std::shared_ptr<Replay> Recorder()
 {
     return Session::State() == UserState::PlayingActive ? Session::m_recordCurrent : nullptr;

@@ -49,7 +49,7 @@ Sequences CommandedSequences()
     return commanded;
 }
 
-/// Whether all sequences inside a value are allowed, because steps may play them, too.
+/// Whether all sequences inside a value are allowed. Steps may play these, too.
 bool HoldsOnly(const Sequences& p_allowed, const Value& p_value)
 {
     if (const auto sequence = p_value.As<SequenceData>())
@@ -273,7 +273,7 @@ Value CommandPlaySequence::GetData() const
 void CommandBattleEnd::Execute()
 {
     constexpr float kWaitBeforePopup = 1;
-    // A battle ends once, whatever a recording says.
+    // A recording may contain more than one end.
     if (!BattleSystem::IsOver())
         BattleSystem::EndBattle(_battleResult, _displayPopup, true, kWaitBeforePopup);
 }

@@ -8,7 +8,7 @@ class ICommand : public Object
 public:
     virtual const char* GetName() const = 0; ///< its name in recordings
     virtual void Execute() = 0;
-    /// Reads the data of a recording, just before the command executes. Throws a ReadError when the data can't be used.
+    /// Reads the data of a recording, just before the command executes. May throw a ReadError.
     virtual void LoadData(const Value& p_data) = 0;
     virtual Value GetData() const = 0;
 };

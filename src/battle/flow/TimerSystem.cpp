@@ -18,8 +18,8 @@ using OptionalParts::Show;
 namespace
 {
 constexpr float kStep = 0.04f;     ///< seconds of a fixed step at normal speed
-constexpr int kCountdown = 45;     ///< seconds before the end at which the countdown's music begins
-constexpr float kCountLead = 0.5f; ///< seconds by which the sound event comes before that
+constexpr int kCountdown = 45;     ///< seconds left when the music is tensest
+constexpr float kCountLead = 0.5f; ///< seconds by which "Action_Count" precedes kCountdown
 
 /// Sound parameter from 0 to 100: the music gets tenser towards the end.
 constexpr const char* kProgress = "BattleTime";

@@ -18,14 +18,14 @@ public:
     Ref<Text> m_timeLabel;
     Ref<Animator> m_animator;          ///< pulses in the last seconds, with "TriggerScaleUp"
     Ref<SceneObject> m_replayMode;     ///< shown in replays only
-    Ref<SceneObject> m_accelerateMode; ///< the button for double speed; only in replays: a battle is recorded step by step
+    Ref<SceneObject> m_accelerateMode; ///< the button for double speed, only in replays
     Ref<SceneObject> m_normalMode;     ///< the button for normal speed, also only in replays
 
     static float TimeCurrent();
     static float TimeLeft();         ///< seconds until the map's time is up
     static int TimeCurrentPercent(); ///< of the map's time
     static bool Accelerated();
-    /// Stops the clock when p_seconds are left; below 0 it never stops.
+    /// Stops the clock when p_seconds are left; with 0 or less it never stops.
     static void SetMinTime(float p_seconds);
     /// "2:05" with p_chrono, else "2m05s" or "35s".
     static std::string FormatTime(float p_seconds, bool p_chrono);
@@ -49,8 +49,8 @@ private:
 
     static inline Ref<TimerSystem> _instance;
 
-    int _triggerAnimationTime = 6; ///< seconds left when the label begins to pulse
-    float _currentTime = 0;        ///< seconds; a float, like all times that are compared with it
+    int _triggerAnimationTime = 6; ///< the label pulses while fewer seconds are left
+    float _currentTime = 0;        ///< seconds
     float _minTime = -1;
     float _previousTimeLeft = std::numeric_limits<float>::max();
     bool _endGameSound = false;

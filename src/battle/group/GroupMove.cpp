@@ -37,7 +37,7 @@ bool Stands(const Unit* p_unit)
     return p_unit && p_unit->m_transform;
 }
 
-/// The direction from a point away from near edges of the mesh; zero without one, or between two opposite ones.
+/// The direction away from near edges of the mesh; zero when there are none, or when they lie on opposite sides.
 glm::vec3 AwayFromBorders(const glm::vec3& p_point, float p_distance)
 {
     glm::vec3 away(0);
@@ -340,7 +340,7 @@ void GroupMove::SetTeleportationOrder(const glm::vec3& p_destination)
 
 bool GroupMove::IsAtDestination() const
 {
-    // Near an edge of the mesh the path ends a step before the destination.
+    // Near an edge of the mesh the path ends short of the destination.
     const glm::vec3 end = _path.empty() ? _currentDestination : _path.back();
     const auto isNear = [&](const glm::vec3& p_place)
     { return std::min(glm::distance(p_place, _currentDestination), glm::distance(p_place, end)) < UnitMove::RangePathReached; };

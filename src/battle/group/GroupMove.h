@@ -45,7 +45,7 @@ public:
     float MaxSpeed() const { return _maxSpeed; } ///< of the whole group, in metres per second
     glm::vec3 MoveOrigin() const;                ///< position of the hero, else of another unit, else the centre
     glm::vec3 Orientation() const;
-    /// The offsets of a formation's slots from its middle: one slot in the centre, the others on rings around it.
+    /// The offsets of a formation's slots from its middle: one slot, and the others on rings around it.
     static std::vector<glm::vec3> Formation(int p_total);
     static glm::vec3 OffsetPos(int p_index, int p_total); ///< one slot of Formation
     /// The offset that moves a point away from the edges of the mesh.
@@ -68,7 +68,7 @@ public:
 
 private:
     void NextWaypoint();
-    /// The corners of a path, moved away from the edges of the mesh.
+    /// The path with corners moved away from the edges of the mesh.
     std::vector<glm::vec3> PathNormalize(const std::vector<glm::vec3>& p_corners) const;
     bool IsAtDestination() const;
     void UpdateDestination();

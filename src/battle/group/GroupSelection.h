@@ -47,7 +47,7 @@ public:
     void DisplayMeleeLock();
     /// Shows how far the AI sees from p_position, or from the group: only for defenders in the plan editor, after the tutorial.
     void DisplayAIRange(bool p_enable, const std::optional<glm::vec3>& p_position = {});
-    /// Points an arrow at the hero, or at the squad's order banner; without p_enable hides it. The arrow doesn't follow a moving squad.
+    /// Points an arrow at the hero, or at the squad's order banner; without p_enable hides it. While the squad moves, the arrow stays.
     void DisplayTutoArrow(bool p_enable, bool p_focusOnBanner);
 
     // --- Additions, each under a key of its own ---
@@ -56,7 +56,7 @@ public:
     void RemoveSelection(const std::string& p_key);
     void RemoveAllSelections();
 
-    /// Marks this group if it is farther than p_distance from the selected one, else removes the mark.
+    /// Marks this group if it is farther than p_distance from the selected one. Else, or with 0, removes the mark.
     void UpdateImprovedChargeDisplay(float p_distance, const Color& p_color, const std::shared_ptr<SceneObject>& p_template);
     void RemoveImprovedChargeDisplay() { UpdateImprovedChargeDisplay(0, {}, nullptr); }
 

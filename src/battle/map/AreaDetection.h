@@ -12,7 +12,7 @@ public:
     Callbacks m_onTrigger;
     bool m_detectActive = true; ///< attackers
     bool m_detectPassive = false;
-    bool m_detectInvisibility = true; ///< also invisible units
+    bool m_detectInvisibility = true; ///< also units that are invisible or in no group
 
     void FixedUpdate() override;
     void SetRadius(float p_radius) { m_radius = p_radius; }

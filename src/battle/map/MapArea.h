@@ -1,6 +1,6 @@
 #pragma once
 // A piece of terrain, such as mud or a road. Its object lies on the layer "MapArea", carries the name of its MapAreaID as tag, and has a
-// collider for the rays that look for the ground under a unit. In the plan editor a tap on it opens a small popup about its effect.
+// collider for the rays that look for the ground under a unit. After the tutorial, a tap on it in the plan editor explains its effect.
 #include "engine/object/Component.h"
 #include "world/MapAreaSetting.h"
 
@@ -10,7 +10,7 @@ class MapArea : public Component
 {
 public:
     Ref<ElementInteraction> m_interaction;        ///< its tap is bound to DisplayInfo
-    std::shared_ptr<SceneObject> m_stepsTemplate; ///< particles that feet throw up here; null: mud
+    std::shared_ptr<SceneObject> m_stepsTemplate; ///< what feet throw up here instead of mud; may be null
 
     void Start() override;
 

@@ -25,7 +25,7 @@ bool ActiveLeads()
     return Objective::NbObjective(ObjectiveOwner::PlayerActive) > Objective::NbObjective(ObjectiveOwner::PlayerPassive);
 }
 
-/// Whether the player is the defender or watches a replay, and so earns nothing.
+/// Whether the player is the defender or watches a replay.
 bool IsAttacked()
 {
     return HasAny(Session::State(), UserState::WatchingReplay | UserState::PlayingPassive);

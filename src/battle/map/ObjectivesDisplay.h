@@ -2,7 +2,7 @@
 // The row of capture points in the interface: one icon for each, the attacker's holdings first.
 //
 // During a battle icons turn when points change hands. On the result screen, which has a row of its own, they turn one after the other, and
-// the rewards count up with the events that this class publishes. An icon turns when its sprite changes, so the three sprites must differ.
+// the rewards count up with the events that this class publishes. An icon turns only if its sprite changes.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -33,9 +33,9 @@ public:
     void HandleEvent(const ObjectiveUpdateEvent& p_event);
 
     // --- On the result screen ---
-    /// Turns the next icon, and later the others. Publishes BattleResultObjectiveEndEvent after the last one.
+    /// Updates the next icon, and later the others. Publishes BattleResultObjectiveEndEvent after the last one.
     void TurnNext();
-    /// Turns the remaining icons at once. BattleResultObjectiveEndEvent doesn't follow.
+    /// Updates the remaining icons at once. BattleResultObjectiveEndEvent doesn't follow.
     void TurnAll();
 
 private:
@@ -52,7 +52,7 @@ private:
     bool UpdateIcon(std::size_t p_index);
     void UpdateMajority() const;
     const std::shared_ptr<Sprite>& Look(bool p_active) const;
-    /// Brings the first p_count icons of the result up to date. The attacker hears one sound if any of them turns.
+    /// Updates the first p_count icons of the result. Publishes BattleResultObjectiveEvent for each that turns.
     void TurnUpTo(std::size_t p_count);
 
     std::vector<Icon> _icons;

@@ -1,4 +1,4 @@
 #pragma once
-// Makes the components of this folder known by name, and the kinds of tokens by their types. Called once, before any content is loaded.
+// Registers the components of this folder by name, and the tokens by BonusType. Called once, before any content is loaded.
 
 void RegisterSkillTypes();

@@ -1,6 +1,6 @@
 #pragma once
 // Snaps a token to a squad of its side: put down near the squad's centre, the token stands there and moves with the squad, also in battles.
-// The squad is chosen anew when the player lets go of the token or selects something else in the plan editor.
+// Every HeroObjectSelectionEvent chooses the squad anew, except while the token itself is selected.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "presentation/input/HeroObjectSelection.h"

@@ -3,7 +3,7 @@
 // battle it waits for its moment, and then plays the skill's sequence.
 //
 // A hero's sequence adds tokens when the hero joins a squad; their stored texts ("1_Meteor_(4.0, 0.0, 3.5)_25") restore what the player has
-// set. A token with a malformed text or without a template stays in its squad as plain data: it has no scene object.
+// set. A token whose Bind or Load throws stays in its squad as plain data, without a scene object.
 #include "army/Squad.h"
 #include "battle/deployment/DeployPosition.h"
 #include "battle/skill/ISquadBonus.h"
@@ -50,7 +50,7 @@ public:
     std::string JSON() const override;
 
     /// Ties the token to its squad and restores it from its stored text. Without one it stands in front of the squad, beside the squad's
-    /// earlier tokens. Throws std::invalid_argument when the text is malformed, except in the position.
+    /// earlier tokens. A malformed position becomes (0, 0, 0); other malformed fields throw std::invalid_argument.
     void Bind(const std::shared_ptr<Squad>& p_squad) override;
     /// Creates its scene object. Throws when there is no template.
     void Load() override;
@@ -76,7 +76,7 @@ protected:
     /// Plays a sound at the token; does nothing without an event or an object.
     void PostSound(const std::string& p_event) const;
 
-    /// The component of its object; null when the template has none, or the token no object.
+    /// The component of its object; null when there is none.
     template <class T>
     T* Part() const
     {

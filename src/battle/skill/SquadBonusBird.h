@@ -1,5 +1,5 @@
 #pragma once
-// The ranger's raven: circles over its place, or wider over a squad, and reports the first attacker that comes near.
+// The ranger's raven: circles over its place, or wider over a squad, and calls the ranger's squad to the first attacker that comes near.
 #include "battle/skill/SquadBonusSnapped.h"
 
 class RotateThis;

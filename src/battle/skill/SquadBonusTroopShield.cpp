@@ -68,7 +68,7 @@ void SquadBonusTroopShield::FillContext(SquadContainer& p_container, const std::
     if (own && own->m_move)
         p_container.AddContextValue("@selfPos", own->m_move->Centroid());
     const auto snapped = _snapSquad->IsSnapped() ? SnapSquadContainer::SnappedGroup(*_snapSquad) : nullptr;
-    // If the token isn't snapped, or its squad has fallen, the shield protects the token's place.
+    // If the token isn't snapped, or the squad it is snapped to has fallen, the shield protects the token's place.
     if (snapped && snapped->m_move && !snapped->m_units.empty())
     {
         p_container.AddContextValue("@squad", snapped);

@@ -12,7 +12,7 @@ class SetIK : public Component
 {
 public:
     bool m_enableLookAt = true;
-    float m_weight = 1;         ///< 1 while the target is too far for a blow, else 0; set by the component
+    float m_weight = 1;         ///< 1 while there is a target to look at, else 0; set by the component
     float m_bodyWeight = 0.5f;  ///< 0 to 1: how far the body turns towards the target
     float m_headWeight = 1;     ///< 0 to 1: how far the head turns, together with the body
     float m_eyesWeight = 0;     ///< unused: eyes are painted on

@@ -44,9 +44,9 @@ public:
     int m_id = -1;
     int m_idOwner = -1; ///< id of the unit that summoned it, else -1
     TeamPlayer m_team = TeamPlayer::Passive;
-    Ref<SquadGroup> m_group; ///< null without a squad, and after the unit's death
+    Ref<SquadGroup> m_group; ///< may be null: a unit that is killed in the battle leaves its group
 
-    // Components of its scene object; each may be missing in a template.
+    // Components of its scene object; each may be null.
     Ref<UnitAnimation> m_animation;
     Ref<UnitMove> m_move;
     Ref<UnitLife> m_life;
@@ -100,7 +100,7 @@ public:
     /// The palette's name for its side's colour.
     std::string ColorKeyTeam() const;
     void UpdateModel(const std::shared_ptr<UnitData>& p_unitData, TeamPlayer p_team, bool p_mounted);
-    /// Gives the unit the model of p_unitData.
+    /// Gives the unit the unmounted model of p_unitData.
     void SwitchModel(const std::shared_ptr<UnitData>& p_unitData);
     /// Creates models in advance, so that units can appear without a delay.
     static void Preload(const std::shared_ptr<SceneObject>& p_template, int p_count);

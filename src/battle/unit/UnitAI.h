@@ -18,12 +18,12 @@ public:
     void HandleEvent(const BattleEndEvent&) { EndOfBattle(); }
     void HandleEvent(const ReplayBattleEndEvent&) { EndOfBattle(); }
 
-    bool IsActing() const { return _isActing; } ///< while a blow or shot runs that nothing has interrupted
+    bool IsActing() const { return _isActing; } ///< in the middle of a blow or shot
     /// Blocks new actions for a moment, because the targeting mode has changed.
     void ActionSwitch();
     /// Starts an action; only for CommandUnitAction.
     void LaunchActionSequence(const std::shared_ptr<Unit>& p_target, const std::shared_ptr<SequenceData>& p_sequence);
-    /// Called by the last step of every action.
+    /// Called by the action's sequence.
     void ActionEnd() { _isActing = false; }
 
 private:

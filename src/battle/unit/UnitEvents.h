@@ -25,7 +25,7 @@ struct UnitCreatedEvent
     std::shared_ptr<Unit> m_unit;
 };
 
-/// The terrain under a unit has changed, or was found for the first time.
+/// The terrain under a unit has changed. May also be published for the first terrain.
 struct MapAreaEvent
 {
     std::shared_ptr<Unit> m_unit;

@@ -31,14 +31,14 @@ public:
     int LifeCurrent() const { return _lifeCurrent; }
     int ShieldCurrent() const { return _shieldCurrent; }
 
-    /// Damage is negative: a hit of 100 is -100. Unless p_ignoreArmor is set, armour weakens the hit, and one weaker than
-    /// p_minimalImpact, for instance -20, counts as that.
+    /// Damage is negative: a hit of 100 is -100. Unless p_ignoreArmor is set, armour weakens the hit, p_minimalImpact (for instance
+    /// -20) replaces a weaker one, and a factor applies to frozen units.
     void ApplyDamage(int p_impact, bool p_ignoreArmor, int p_minimalImpact, EffectTag p_tag, const glm::vec3& p_pos, int p_sourceUnitId);
     /// Adds the command that changes the unit's life, unless the unit is dead.
     void RegisterLifeModification(int p_modification, EffectTag p_tag, const glm::vec3& p_sourcePos, int p_sourceUnitId);
     /// Changes the unit's life; only for CommandUnitLife.
     void ApplyLifeModification(int p_modification, EffectTag p_tag, const glm::vec3& p_sourcePos);
-    /// Adds or takes shield points. When the last one goes, p_break tells a blow from the end of the shield's time.
+    /// Adds or takes shield points. p_break is false when they go because the shield's time is over.
     void ApplyShieldModification(int p_modification, bool p_break);
 
     void ActionHurt(EffectTag p_tag, const glm::vec3& p_sourcePos);

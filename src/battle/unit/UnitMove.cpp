@@ -48,7 +48,7 @@ bool UnitsTakeRoom()
 glm::quat TurnTowards(const glm::quat& p_rotation, const glm::vec3& p_direction, float p_share)
 {
     const glm::quat wanted = FromEuler({0, ToEuler(LookRotation(p_direction)).y, 0});
-    const float sign = glm::dot(p_rotation, wanted) < 0 ? -1.0f : 1.0f; // a rotation has two forms: take the nearer one
+    const float sign = glm::dot(p_rotation, wanted) < 0 ? -1.0f : 1.0f; // two quaternions mean the same rotation: take the nearer one
     return glm::normalize(p_rotation * (1 - p_share) + wanted * (sign * p_share));
 }
 } // namespace
@@ -290,7 +290,7 @@ void UnitMove::SkipPointsBehindGroup()
     if (!m_unit->m_group || !m_unit->m_group->m_move)
         return;
     const float groupsWay = m_unit->m_group->m_move->DistanceToDestination();
-    float way = 0; // from the point to the end of the path
+    float way = 0; // from point i - 1 to the end of the path
     for (std::size_t i = _pathMoveOrder.size(); i-- > _indexPath + 1;)
     {
         way += glm::distance(_pathMoveOrder[i - 1], _pathMoveOrder[i]);

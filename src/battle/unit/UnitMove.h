@@ -16,26 +16,26 @@ class UnitMove : public Component,
                  public Hears<UnitMove, UnitFlagUpdateEvent>
 {
 public:
-    static constexpr float RangePathReached = 1.5f;    ///< metres at which a point of the path counts as reached
-    static constexpr float RangeDestReached = 0.75f;   ///< metres from the end of the path at which the unit stops
+    static constexpr float RangePathReached = 1.5f;    ///< metres at which the unit heads for the next point of its path
+    static constexpr float RangeDestReached = 0.75f;   ///< metres from the end of the path at which the unit stops in a battle
     static constexpr float RangeTargetReached = 0.25f; ///< metres from a single target point at which the unit stops
 
     Ref<Unit> m_unit;
     bool Late = false;               ///< too far behind its group
-    bool DestinationReached = false; ///< the unit is at the end of its path
+    bool DestinationReached = false; ///< the unit has reached the end of its path
 
     void Start() override;
     void FixedUpdate() override;
     void Update() override;
     void HandleEvent(const UnitFlagUpdateEvent& p_event);
 
-    /// Prepares the agent and puts the unit onto the mesh, once the unit is known.
+    /// Prepares the agent, and puts the unit onto the mesh if it uses the mesh. Needs m_unit.
     void Init();
 
     // --- Orders ---
     /// Gives the unit a new path. Its points move onto the mesh when the mesh is near.
     void SetPath(const std::vector<glm::vec3>& p_pathMove);
-    /// Places the unit there at once.
+    /// Places the unit at p_position.
     void SetPosition(const glm::vec3& p_position);
     void UpdateMoveOnPath();
     void UpdateMoveToPosition(const glm::vec3& p_position);
@@ -46,15 +46,15 @@ public:
     void EnableAgent(bool p_enable);
 
     // --- Questions ---
-    float MaxSpeed() const; ///< metres per second, by its stats, its aggression and the ground
+    float MaxSpeed() const; ///< metres per second; ignores the group
     float MaxSpeedInGroup() const;
     bool IsMoving() const;      ///< false also for a unit that is blocked by others
     bool IsAtEndOfPath() const; ///< false without a path
-    /// From the unit to the present point of its path; zero without a path.
+    /// From the unit to the next point of its path; zero without a path.
     glm::vec3 MoveDirection() const;
     const glm::vec3& Velocity() const { return _velocity; }
     void SetVelocity(const glm::vec3& p_velocity) { _velocity = {p_velocity.x, 0, p_velocity.z}; }
-    /// 1 near the group's centre or ahead of the group, down to 0 for a unit that is too far behind.
+    /// 1 unless the unit lags behind its group; falls to 0 with the distance.
     float CohesionCoef() const;
 
 private:
@@ -88,8 +88,8 @@ private:
     float _replayIndex = 0;
     float _distDestination = 0;
     bool _isHeldUp = false;     ///< should move, but hardly does
-    glm::vec3 _progressFrom{0}; ///< position at the last check of its progress
-    float _progressTime = 0;    ///< seconds since that check
+    glm::vec3 _progressFrom{0}; ///< position from which its progress is measured
+    float _progressTime = 0;    ///< seconds since the unit was there
 
     BOOST_DESCRIBE_CLASS(UnitMove, (Component), (), (), ())
 };

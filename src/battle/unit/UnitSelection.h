@@ -1,5 +1,5 @@
 #pragma once
-// The ring under a unit of the selected squad, and the area where a finger finds the unit.
+// The ring that marks a unit, and the area where a finger finds the unit.
 #include "army/Squad.h"
 #include "army/editor/EditSquadSystem.h"
 #include "battle/unit/UnitEvents.h"
@@ -29,9 +29,9 @@ public:
     void HandleEvent(const SquadEditionEvent&) { UpdateColor(); }
     void HandleEvent(const SquadEditionSelectionEvent&) { UpdateSelection(); }
     void HandleEvent(const SquadBonusSelectionEvent&) { UpdateSelection(); }
-    void HandleEvent(const UnitFlagUpdateEvent&) { UpdateSelection(); } ///< the dead lose their ring
+    void HandleEvent(const UnitFlagUpdateEvent&) { UpdateSelection(); } ///< hides the ring of a dead unit
 
-    /// Lets the player tap the unit if it is their own.
+    /// Activates the touch area only for the player's own units.
     void Init();
     /// Fits the touch area to the unit's size and moves it towards the middle of the group, where fingers look for a squad.
     void UpdateSelectableArea();

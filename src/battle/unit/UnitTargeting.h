@@ -14,7 +14,7 @@ class UnitTargeting : public Component
 {
 public:
     Ref<Unit> m_unit;
-    int TargetingMode = 0; ///< 0: no target, 1: too far for a blow, 2: in reach; determined before a new target is set
+    int TargetingMode = 0; ///< 0: no target, 1: too far for a blow, 2: in reach; follows a new target one update later
     Ref<Objective> ObjectiveTargeted;
 
     // --- Choosing ---

@@ -21,14 +21,14 @@ public:
     void OnDestroy() override;
     void HandleEvent(const RebootEvent& p_event);
 
-    /// The emitter that was made last; null when there is none.
+    /// The latest emitter; null when there is none or it is destroyed.
     static AudioGlobalEmitter* Instance() { return _instance.Get(); }
 
     static void PostEvent(const std::string& p_event);
-    /// Plays the event at the object; does nothing when that is null. The last argument is not used.
+    /// Posts the event at the object, unless that is null or destroyed. The last argument is not used.
     static void PostEvent(const std::string& p_event, SceneObject* p_gameObject, const std::string& p_eventOnDestroy = {});
     static void SetRTPCValue(const std::string& p_RTPCValue, float p_value);
-    /// Posts the music's event unless it plays already; with p_force even then.
+    /// Posts the music's event, but only once until other music is set or the session reboots; with p_force always.
     static void SetMusic(const std::string& p_music, bool p_force = false);
     /// Starts the background sounds, once until the next reboot.
     static void StartAmbiance();

@@ -22,7 +22,7 @@ protected:
 
 private:
     std::shared_ptr<AudioPreferences> _preferences;
-    float _audioSourceBaseVolume = 1; ///< volume that the scene sets
+    float _audioSourceBaseVolume = 1; ///< the ClipPlayer's volume at Start
 
     BOOST_DESCRIBE_CLASS(ClipManager, (Component), (), (), ())
 };

@@ -18,7 +18,7 @@ public:
     void Awake() override;
     void Start() override;
 
-    /// Starts this music, or for an empty key the current one again. Does nothing for the key of the current music, even if it was stopped.
+    /// Starts this music, or for an empty key the current one again. Does nothing for the key of the current music, even if that is silent.
     static void PlayMusic(const std::string& p_musicKey);
     static void StopMusic();
 

@@ -15,8 +15,8 @@ public:
     void Start() override;
 
     void PlayClip();
-    // An empty p_clip means the ClipPlayer's own clip. PlayClipLoop then leaves its looping as it was, and PlayClipOneShot plays nothing.
-    // p_volumeScale multiplies the volume.
+    // An empty p_clip means the ClipPlayer's present clip. PlayClipLoop then leaves its looping as it was, and PlayClipOneShot plays
+    // nothing. p_volumeScale multiplies the volume.
     void PlayClip(const std::string& p_clip, float p_volumeScale);
     void PlayClipLoop(const std::string& p_clip, float p_volumeScale);
     void PlayClipOneShot(const std::string& p_clip, float p_volumeScale);

@@ -47,7 +47,7 @@ public:
     static void AddObserver(std::string_view p_eventName, const Observer& p_action);
     /// Removes the latest entry of the observer.
     static void RemoveObserver(std::string_view p_notificationName, const Observer& p_action);
-    /// Calls all present observers of the name. An exception of one ends the delivery and reaches the caller.
+    /// Calls the name's observers, even those removed meanwhile. An exception ends the delivery and reaches the caller.
     static void Notify(const Ref<Object>& p_sender, std::string_view p_notificationName,
                        std::shared_ptr<NotificationParameter> p_parameters = nullptr);
     static void ClearObservers(std::string_view p_notificationName);

@@ -7,8 +7,8 @@
 //
 // A message may be of any class; only handlers of exactly this class receive it. The newest subscriber is called first, inside the call of
 // Publish. An exception of a handler ends the delivery and reaches the publisher. Nobody needs to unsubscribe: destroyed subscribers are
-// skipped. Components of inactive objects do receive messages. An object can't subscribe in its constructor, because nothing can refer to
-// it yet.
+// skipped. Subscribers receive messages even while their objects are inactive. An object can't subscribe in its constructor, because
+// nothing can refer to it yet.
 #include "engine/object/Object.h"
 
 #include <deque>
@@ -52,7 +52,7 @@ protected:
     Hears()
     {
         static_assert(std::is_base_of_v<Object, Self>, "only an Object can hear events");
-        // Usually one entry; more when the class is also a base behind other bases that receive messages.
+        // Usually one entry. A derived class with another receiving base before this one needs its own.
         static std::deque<HeardEvents> known;
         for (const HeardEvents& heard : known)
             if (heard.m_inherited == _heard)

@@ -33,8 +33,8 @@ public:
     static DeviceLanguage DefaultLanguage();
     static const LanguageSettings& Settings();
 
-    /// Loads the texts of the language, or keeps the old ones when it has no table. With p_settingLanguage it is stored as the player's
-    /// choice.
+    /// Makes the language the current one and loads its texts, or keeps the old texts when it has no table. With p_settingLanguage it is
+    /// stored as the player's choice.
     static void SetLanguage(DeviceLanguage p_language, const std::string& p_customLanguage, bool p_settingLanguage);
     static void SetCustomLanguage(const std::string& p_languageName, bool p_settingLanguage);
 

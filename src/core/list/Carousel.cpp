@@ -12,7 +12,7 @@ constexpr std::size_t kFixedCells = 3; ///< more are scrolled
 
 void Carousel::Awake()
 {
-    // Before the first Refresh, which may already need the scroll list.
+    // Starts with the fixed list, unless a data source has already added cells.
     if (m_scroll && m_fixedList && _cellActive.empty())
         SwitchToFixedList();
 }
@@ -107,7 +107,7 @@ void Carousel::RefreshContentSize()
 
 void Carousel::RefreshItemPositions()
 {
-    // Rows count from the list's lower left corner, columns from its upper left one.
+    // A row starts at the list's lower left corner, a column at its upper left one.
     const bool row = m_type == CarouselType::Horizontal;
     const glm::vec2 corner(0, row ? 0 : 1);
     const glm::vec2 toMiddle = m_cellSize * glm::vec2(0.5f, row ? 0.5f : -0.5f);

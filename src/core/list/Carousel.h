@@ -2,7 +2,7 @@
 // A row or a column of a few cells, which all exist at once: heroes to recruit, goods of a shop. Use a table for a long list.
 //
 // Up to three cells lie in the fixed list; the fourth moves all of them to the scroll list. A CarouselDataSource makes and fills the cells,
-// a CarouselDelegate receives the taps. The carousel calls the data source whenever it becomes active, for the first time while it is
+// a CarouselDelegate receives the taps. The carousel calls the data source whenever it becomes active, which may be while both are
 // created. So the data source must stand before it in the template, or call Refresh when it is ready.
 #include "core/list/CarouselDataSource.h"
 #include "core/list/CarouselDelegate.h"
@@ -18,7 +18,7 @@ BOOST_DESCRIBE_ENUM(CarouselType, Horizontal, Vertical)
 class Carousel : public Component
 {
 public:
-    Ref<RectTransform> m_list;      ///< content of the scroll list, as long as all its cells
+    Ref<RectTransform> m_list;      ///< content of the scroll list; sized to hold all cells
     Ref<RectTransform> m_fixedList; ///< optional; a layout on it may place the cells, in the middle for instance
     Ref<ScrollView> m_scroll;       ///< the view around m_list, hidden while the fixed list shows the cells
     glm::vec2 m_cellSize{200, 240};
@@ -39,7 +39,7 @@ public:
     // --- For data sources ---
     /// Adds a copy of the data source's cell at the end.
     SceneObject& AddCell();
-    /// Destroys the cell, even one of another carousel.
+    /// Removes the cell and destroys it.
     void RemoveCell(SceneObject& p_cell);
     void Clear();
     /// The cells in their order, without removed ones.

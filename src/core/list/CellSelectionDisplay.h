@@ -1,6 +1,6 @@
 #pragma once
-// Marks a selected cell. Among all cells with m_singleSelection and the same identifier, even in several lists, only those of one object
-// are selected at a time.
+// Marks a selected cell. Among all cells with m_singleSelection and the same identifier, even in several lists, only one object is
+// selected at a time.
 //
 // The list that fills the cell sets m_object. The template binds Select to the cell's button. A CellSelectionEvent reports the selection.
 #include "core/event/NotificationSystem.h"

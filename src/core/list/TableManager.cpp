@@ -55,7 +55,7 @@ void TableManager::Init()
 
 void TableManager::OnEnable()
 {
-    // Attached or reloaded while inactive, or hidden before the layout was done.
+    // The table was attached or reloaded while inactive, or hidden before its layout was done.
     if (_datasource && !_isLaidOut && !_layout.IsRunning())
         Reload();
 }
@@ -296,7 +296,7 @@ glm::vec2 TableManager::PositionOf(IndexPath p_indexPath) const
 void TableManager::OnScroll()
 {
     const glm::vec2 position = m_contentRectTransform->AnchoredPosition();
-    // Uses the content's real movement: when a finger turns back, its averaged speed has the old direction for some frames.
+    // Not by the scroll view's speed: that is an average, and keeps the old direction for some frames after a finger turns back.
     const float way = glm::dot(position - std::exchange(_contentPosition, position), _directionVector);
     if (!_datasource)
         return;
@@ -415,7 +415,7 @@ glm::vec2 TableManager::ContentPositionFor(IndexPath p_requested, IndexPath p_fi
                        _datasource->CellCountInSection(*this, p_requested.m_section) - 1);
     }
     const float share = _datasource->CellPrefabInSection(*this, p_requested.m_section).m_pivot.y;
-    // The far end of the cell comes to the far end of the view.
+    // In a table that begins at the top, the far end of the cell comes to the far end of the view.
     const float place = glm::dot(CellPos(p_requested), _directionVector), rest = size * share - GetScrollRectDimension();
     if (IsVertical())
         position.y = place + (isFromTop ? rest : -rest);

@@ -1,8 +1,8 @@
 #pragma once
 // A list of any length in a scroll view, with only as many cells as fill the view.
 //
-// Its owner implements ITableDataSource, attaches itself with SetDataSource and calls Reload after each change of its data. Both functions
-// place all rows. When the content moves, cells that left the view are filled again at its other end, before the frame is drawn.
+// Its owner implements ITableDataSource, attaches itself with SetDataSource and calls Reload after each change of its data. When the
+// content moves, cells that left the view are filled again at its other end, before the frame is drawn.
 //
 // The content and the cells' templates need their anchors, and the content its pivot, at the end where the first row stands: at the top, at
 // the bottom for ContentAnchor::Bottom, at the left for a horizontal table.
@@ -50,7 +50,7 @@ public:
     Insets m_padding; ///< space before the first cell: the padding there minus that at the other end
     Ref<ScrollView> m_scrollRect;
     Ref<RectTransform> m_contentRectTransform; ///< the scroll view's content: parent of all cells
-    float m_spacing = 0;                       ///< units between two cells
+    float m_spacing = 0;                       ///< units between cells in the scroll direction
     int m_rows = 1;                            ///< cells side by side, at least 1
     float m_rowsSpacing = 0;                   ///< units between cells side by side
     bool m_infiniteScroll = false;             ///< the first cell follows the last one
@@ -67,9 +67,10 @@ public:
     ITableDelegate* Delegate() const { return _delegate.Get(); }
     /// Call it after any change of the data.
     void Reload();
-    /// Scrolls to a cell, after the next fixed step. In a vertical table, Top and Mid only work for the first cell.
+    /// Scrolls to a cell, after the next fixed step. Mid works like Top. In a vertical table, both only work for the first cell, and Bottom
+    /// needs ContentAnchor::Top.
     void DisplayIndex(IndexPath p_indexPath, Position p_position);
-    /// Removes the data source, the delegate and all cells.
+    /// Removes the data source, the delegate, all cells and all headers.
     void Clear();
 
     int GetDatasourceAllCount();
@@ -82,7 +83,7 @@ private:
     struct SectionInfo
     {
         glm::vec2 m_sectionPos{0};    ///< position of the header, if there is one
-        glm::vec2 m_sectionEndPos{0}; ///< just past the last cell
+        glm::vec2 m_sectionEndPos{0}; ///< past the last cell
         std::vector<glm::vec2> m_cellsPos;
     };
 
@@ -97,7 +98,7 @@ private:
     /// Fills all cells again, from _indexPath on, or from earlier when the data ends too soon.
     void ReloadCells();
     void UpdateCell(TableCell& p_cell, IndexPath p_indexPath);
-    const glm::vec2& CellPos(IndexPath p_indexPath) const; ///< in the layout
+    const glm::vec2& CellPos(IndexPath p_indexPath) const; ///< position in the layout
     glm::vec2 PositionOf(IndexPath p_indexPath) const;     ///< where the cell lies now: m_infiniteScroll repeats the layout
 
     // --- Scrolling ---
@@ -117,17 +118,17 @@ private:
     {
         float m_start, m_end;
     };
-    /// Start and end of a rectangle in the view; they grow towards later cells.
+    /// Start and end of a rectangle in the view's coordinates. They grow towards later cells.
     Span SpanInView(const RectTransform& p_rect) const;
 
     // --- The layout: places for all cells (TableLayout.cpp) ---
     struct LayoutCursor
     {
-        glm::vec2 m_position{0}; ///< middle of the line that is being filled
-        float m_cellSize = 0;    ///< length of the line of cells that is being filled
-        int m_row = 0;           ///< cells in that line
+        glm::vec2 m_position{0}; ///< position of the line of cells that is being filled
+        float m_cellSize = 0;    ///< length of the longest cell in that line
+        int m_row = 0;           ///< cells in that line so far; 0 again when it is full
     };
-    /// Also stops a running layout, because the next one writes the same lists.
+    /// Removes the layout and the headers, and stops a layout that is running.
     void ClearSections();
     void StartLayout();
     Routine ComputeSectionsPositions();

@@ -1,8 +1,8 @@
 #pragma once
 // The interfaces through which a table gets its cells and their content, and reports clicks.
 //
-// Any component or other Object can implement them and pass itself to TableManager. The table doesn't own it, and stops changing once it is
-// destroyed.
+// Any component or other Object can implement them and pass itself to TableManager. The table doesn't own it, and does without it once it
+// is destroyed.
 #include "core/list/TableIndexPath.h"
 #include "engine/object/Object.h"
 
@@ -22,7 +22,8 @@ public:
 
     /// Fills a cell with the content of this path. Cells are reused, so set everything that differs between them.
     virtual void UpdateCell(TableManager& p_table, IndexPath p_indexPath, TableCell& p_cell) = 0;
-    /// The template of the section's cells. Different templates need different names.
+    /// The template of the section's cells. It must be the same in all sections, because they share the cells. A template that replaces it
+    /// later needs another name.
     virtual const RectTransform& CellPrefabInSection(TableManager& p_table, int p_section) = 0;
     virtual int CellCountInSection(TableManager& p_table, int p_section) = 0;
     virtual int SectionCount(TableManager& p_table) = 0;

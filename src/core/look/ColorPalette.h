@@ -1,5 +1,5 @@
 #pragma once
-// Colours that code finds by name, such as those of teams, leagues and terrain. One asset, "ColorPalette". The colours of pictures and
+// Colours that code finds by name in the asset "ColorPalette", such as those of teams, leagues and terrain. The colours of pictures and
 // models are the engine's Palette.
 #include "engine/object/Asset.h"
 #include "engine/object/Color.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Sprites that code finds by name, such as those of currencies, leagues and banners. One asset, "SpriteCollection".
+// Sprites that code finds by name in the asset "SpriteCollection", such as those of currencies, leagues and banners.
 #include "engine/object/Asset.h"
 
 #include <memory>

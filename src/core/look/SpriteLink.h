@@ -1,5 +1,5 @@
 #pragma once
-// Holds one sprite as a template of its own ("SpriteLink/" + name), so that big pictures are loaded only when they show.
+// Holds one sprite in a template of its own ("SpriteLink/" + name), so that big pictures are loaded only when they show.
 #include "engine/object/Component.h"
 
 class Sprite;

@@ -9,7 +9,7 @@
 class ObjectPoolManager
 {
 public:
-    /// The pool of this id, created if there is none; null when it is one of another class.
+    /// The pool of this id, created if there is none; null when its components have another class.
     template <class T>
     static std::shared_ptr<ObjectPool<T>> CreatePool(std::string_view p_id, const ObjectPoolConfig& p_config)
     {

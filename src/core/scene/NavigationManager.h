@@ -1,6 +1,6 @@
 #pragma once
-// A stack of scenes, each with the parameters it was opened with, or with the state saved when it was left. LoadNextScene goes back to a
-// scene that is on the stack with the same parameters.
+// A stack of scenes, each with the parameters it was opened with, or with the state saved when it was left. LoadNextScene calls
+// LoadPreviousScene for a scene that is on the stack with the same parameters.
 //
 // No code uses it yet: the game's own scenes are not on the stack.
 #include "engine/object/Value.h"
@@ -19,7 +19,7 @@ class NavigationManager
 {
 public:
     static void LoadNextScene(const std::string& p_sceneName, SceneState p_params, SceneState p_currentSceneState = nullptr);
-    /// Null when it only goes back to a scene on the stack.
+    /// Null when it calls LoadPreviousScene.
     static std::shared_ptr<SceneLoad> LoadNextSceneAsync(const std::string& p_sceneName, SceneState p_params,
                                                          SceneState p_currentSceneState = nullptr);
     static std::shared_ptr<SceneLoad> LoadNextSceneAdditiveAsync(const std::string& p_sceneName, SceneState p_params,
@@ -27,7 +27,7 @@ public:
 
     static void LoadPreviousScene();
     static void LoadPreviousScene(const std::string& p_sceneName, bool p_removeState);
-    /// An index below 0 means the last entry of that name.
+    /// An index below 0 means the last entry of that name. If the scene is active, empties the stack and loads the first scene.
     static void LoadPreviousScene(const std::string& p_sceneName, int p_index, bool p_removeState);
     static bool TestForDuplicateSceneState(const std::string& p_sceneName, const SceneState& p_params);
 

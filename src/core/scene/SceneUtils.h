@@ -18,6 +18,6 @@ void ToggleRenderersOfChildren(SceneObject* p_parent, bool p_state);
 
 // Routines. Start them on a component that lives long enough.
 Routine SetActiveAtEndOfFrame(Ref<SceneObject> p_go, bool p_activate);
-/// Destroys the animator's object when its animation has ended or the animator is switched off; never while the animation repeats.
+/// Destroys the animator's object once its animation has ended or the animator is off. An animation that repeats never ends.
 Routine DestroyAfterAnimationEnd(Ref<Animator> p_anim);
 } // namespace Quorvel::Utils

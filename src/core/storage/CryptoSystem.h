@@ -2,8 +2,8 @@
 // Encrypts local files and replays, and keeps the game's two keys.
 //
 // AES-256 in ECB mode with PKCS7 padding; texts as UTF-16 little-endian, their result in Base64. Stored files and the replays of other
-// clients have this form. The keys are read from the settings file in Awake. They are no described fields, so that no inspector shows them.
-// Every failure throws a CryptoError.
+// clients depend on this format. The keys are read from the settings file in Awake. They are no described fields, so that no inspector
+// shows them. Every failure throws a CryptoError.
 #include "core/scene/Singleton.h"
 
 #include <stdexcept>

@@ -33,7 +33,7 @@ public:
     virtual ~DataBaseWrapper();
 
     void InitializeXML();
-    /// The file's path. Copies the packaged file there when it is missing.
+    /// The file's path. Copies the packaged file there when there is none.
     std::filesystem::path GetReadXMLPath() const;
     virtual std::filesystem::path GetWriteXMLPath() const { return mPrivXmlPath; }
 
@@ -46,7 +46,7 @@ public:
             all.push_back(std::static_pointer_cast<T>(object));
         return all;
     }
-    /// Null when there is none.
+    /// Null when the list has no such object.
     template <class T>
     std::shared_ptr<T> Get(const std::string& p_id, const std::string& p_listNodeName, const std::string& p_nodeName)
     {
@@ -63,7 +63,7 @@ public:
     void EraseXML();
 
 private:
-    /// The document, once the file is read; null when it is missing or unreadable.
+    /// Waits until the file is read. Null when it is missing or unreadable.
     pugi::xml_document* Document();
     void Write();
     std::vector<std::shared_ptr<Object>> ReadAll(const Type& p_type);

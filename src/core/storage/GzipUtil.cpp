@@ -8,7 +8,7 @@
 
 namespace
 {
-constexpr int kGzipFormat = 15 + 16; ///< the largest window; 16 asks for gzip's header and checksum
+constexpr int kGzipFormat = 15 + 16; ///< 15: the largest window; 16: gzip's header and checksum
 
 Bytef* Bytes(std::string_view p_text)
 {

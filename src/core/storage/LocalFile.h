@@ -25,7 +25,7 @@ bool Write(const std::filesystem::path& p_file, const Value& p_object, Form p_fo
 /// None for a missing or unreadable file, else a dictionary.
 Value Read(const std::filesystem::path& p_file, Form p_form = Form::Plain);
 
-/// Writes or reads a plain text in the same frame.
+/// Writes or reads a plain text, in the same binary frame.
 bool WriteText(const std::filesystem::path& p_file, std::string_view p_text);
 std::optional<std::string> ReadText(const std::filesystem::path& p_file);
 } // namespace LocalFile

@@ -9,7 +9,7 @@ public:
     static void SampleFPS(float p_duration, float p_wait);
     /// Whether at least one frame was counted.
     static bool IsFPSValid() { return _instance && _instance->_frames > 0; }
-    static float FPS(); ///< frames in a second, on average; 0 when none was counted
+    static float FPS(); ///< average frame rate; 0 when no frame was counted
 
     void Update() override;
 

@@ -13,7 +13,7 @@ bool PointInPolygon(const glm::vec3& p_point, const std::vector<glm::vec3>& p_po
 bool PointInTriangle(const glm::vec3& p_point, const glm::vec3& p_A, const glm::vec3& p_B, const glm::vec3& p_C);
 /// Whether two points lie on the same side of the line through a and b; a point on the line is on both.
 bool SameSide(const glm::vec3& p_1, const glm::vec3& p_2, const glm::vec3& p_a, const glm::vec3& p_b);
-/// Whether PointInTriangle holds for any triangle of the mesh.
+/// Whether PointInTriangle holds for at least one triangle of the mesh.
 bool PointInsideMesh(const glm::vec3& p_point, const Mesh& p_mesh);
 /// Whether a closed convex mesh contains the point, which is in the mesh's own coordinates.
 bool IsPointInside(const glm::vec3& p_localPoint, const Mesh& p_mesh);
@@ -25,7 +25,7 @@ glm::vec3 Direction(const glm::vec3& p_vector);
 float WayLength(glm::vec3 p_from, const std::vector<glm::vec3>& p_corners);
 /// The walking distance to p_positionB, or to the nearest point that can be reached. 0 when there is no path, which callers rely on.
 float NavMeshDistance(const glm::vec3& p_positionA, const glm::vec3& p_positionB);
-/// Turns a path's corners into points for drawing and following it: at most p_maxPoint, more than p_distanceMaxBetweenPoint apart and a
-/// little above the navigation mesh, and then the last corner. None for fewer than two corners.
+/// Turns a path's corners into points for drawing it: at most p_maxPoint, about p_distanceMaxBetweenPoint or more apart and a little above
+/// the navigation mesh, and then the last corner. None for fewer than two corners.
 void NormalizePath(std::vector<glm::vec3> p_position, std::vector<glm::vec3>& p_result, int p_maxPoint, float p_distanceMaxBetweenPoint);
 } // namespace Quorvel::Utils

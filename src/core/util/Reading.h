@@ -22,7 +22,7 @@ namespace Reading
 int Integer(const Value& p_dictionary, std::string_view p_key);
 /// p_fallback when the member is missing or null.
 int Integer(const Value& p_dictionary, std::string_view p_key, int p_fallback);
-/// None when the member is missing or no whole number.
+/// None unless the member is a whole number that fits an int.
 std::optional<int> TryInteger(const Value& p_dictionary, std::string_view p_key);
 /// A whole number of 64 bits, for times; p_fallback when it is missing or no whole number.
 std::int64_t Long(const Value& p_dictionary, std::string_view p_key, std::int64_t p_fallback);

@@ -30,7 +30,7 @@ namespace Quorvel::Utils
 // --- Clock ---
 inline constexpr int DAY = 86400;
 inline constexpr int HOUR = 3600;
-/// Seconds by which the device's clock runs ahead of the server's. Set by the request client.
+/// Seconds by which the device's clock runs ahead of the server's. RequestManager sets it.
 inline int m_timestampOffset = 0;
 
 /// Whole seconds since 1970, UTC; with the offset, the server's time.
@@ -71,7 +71,7 @@ void Log(std::string_view p_text);
 std::string FormatException(const std::exception& p_exception);
 
 // --- Vector texts: the first and last character are dropped, whatever they are ---
-/// The vector of the text; zero when there are not three parts. Throws std::invalid_argument when a part is no number.
+/// (0, 0, 0) unless the text has three parts. Throws std::invalid_argument when one of the three is no number.
 glm::vec3 ParseVector3(std::string_view p_vector3Str);
 bool TryParseVector3(std::string_view p_text, glm::vec3& p_vector);
 bool TryParseVector2(std::string_view p_text, glm::vec2& p_vector);
@@ -79,7 +79,7 @@ bool TryParseVector2(std::string_view p_text, glm::vec2& p_vector);
 bool CheckVectorString(std::string_view p_vectorStr, int p_order, std::vector<float>& p_list);
 
 // --- Dictionaries ---
-/// Merges p_update into p_source, dictionaries member by member, and returns p_source. Returns the other one when one is null.
+/// Merges p_update into p_source, dictionaries member by member, and returns p_source. When one is null, returns the other.
 std::shared_ptr<Dictionary> ResursivelyMergeIDictionary(std::shared_ptr<Dictionary> p_source, std::shared_ptr<Dictionary> p_update);
 /// Appends "key : value" lines, with nested dictionaries in braces.
 void DisplayDictionaryString(std::string& p_text, const std::shared_ptr<Dictionary>& p_dictionary);
@@ -99,6 +99,6 @@ void Shuffle(std::vector<T>& p_list)
     for (std::size_t left = p_list.size(); left > 1; --left)
         std::swap(p_list[static_cast<std::size_t>(Random::Range(0, static_cast<int>(left)))], p_list[left - 1]);
 }
-/// Seeds all random numbers of the game.
+/// Seeds Random and Random::Decor.
 void SetRandomSeed(int p_seed);
 } // namespace Quorvel::Utils

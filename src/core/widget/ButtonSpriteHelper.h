@@ -17,7 +17,7 @@ public:
 
     void SetButtonEnabled(bool p_flag);
     bool Interactable() const { return _buttonInteractable; }
-    /// Works even before m_button is set: Start uses the value again.
+    /// Without m_button, keeps the value for Start.
     void SetInteractable(bool p_flag);
 
 private:

@@ -12,7 +12,7 @@ void CustomInputField::OnSelect(bool p_byTouch)
         ScreenKeyboard::Close();
         return;
     }
-    const bool wasEdited = IsEdited(); // by an earlier tap: this one only moves the caret
+    const bool wasEdited = IsEdited(); // then a tap only moves the caret
     InputField::OnSelect(p_byTouch);
     if (!wasEdited && !std::exchange(m_disabled, false))
         onSelect.Run({m_text});

@@ -1,6 +1,5 @@
 #pragma once
-// Runs its calls from the m_threshold-th call of Increment on: after the last of several animations, for instance. Kept for content: no
-// scene, template or code uses it yet.
+// Runs m_event at the m_threshold-th call of Increment and at each later one. Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
 

@@ -26,7 +26,7 @@ void KeyboardLift::LateUpdate()
 
 float KeyboardLift::MissingHeight() const
 {
-    constexpr float kRoom = 12; // units between the text and the keyboard
+    constexpr float kRoom = 12; // units between the field and the keyboard
     const SceneObject* const selected = EventSystem::Selected();
     const auto* const field = selected && selected->IsChildOf(Owner()) ? selected->GetComponent<InputField>() : nullptr;
     const float keyboard = ScreenKeyboard::Height();

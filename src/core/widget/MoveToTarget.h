@@ -14,7 +14,7 @@ class MoveToTarget : public Component
 {
 public:
     Ease m_ease = Ease::Linear;                   ///< not used: the curve given to MoveToPosition eases the flight
-    float m_pointDeviation = 5;                   ///< how far the path may bend to each side
+    float m_pointDeviation = 5;                   ///< how far it may first fly from the start, in x and y
     std::vector<std::shared_ptr<Sprite>> sprites; ///< one of them is shown, at random
 
     void Awake() override;

@@ -1,8 +1,8 @@
 #pragma once
-// A number over time, defined by keys: heights, sizes and easings that content sets. Gradient is the same for colours.
+// A number over time, defined by keys: heights, sizes and easings that content sets. Gradient does this for colours, always linearly.
 //
 // In content: [[0, 0], [0.3, 1.2, "OutQuad"], [1, 1]], each key a time, a value and, if wanted, the ease up to the next key, or two slopes
-// (before and after the key) for a free curve: [0.5, 1, 0, -2]. The name of an ease alone is a curve from 0 to 1 in one second. Repeating
+// (before and after the key) for a free curve: [0.5, 1, 0, -2]. The name of an ease alone is a curve from (0, 0) to (1, 1). Repeating
 // curves are {"keys": [...], "wrap": "Loop"}. Both classes are plain data: copy them.
 #include "engine/animation/Ease.h"
 #include "engine/object/Color.h"
@@ -35,13 +35,13 @@ public:
         float m_time = 0;
         float m_value = 0;
         Ease m_ease = Ease::Linear;                       ///< shape up to the next key, unless one of the two keys has a slope there
-        std::optional<float> m_arrive = {}, m_leave = {}; ///< slopes before and after the key, in value per second
+        std::optional<float> m_arrive = {}, m_leave = {}; ///< slopes before and after the key, value per time
         friend bool operator==(const Key&, const Key&) = default;
     };
 
     AnimationCurve() = default;
     AnimationCurve(std::vector<Key> p_keys, Wrap p_wrap = Wrap::Clamp);
-    /// A curve from 0 to 1 in one second.
+    /// A curve from (0, 0) to (1, 1).
     AnimationCurve(Ease p_ease) : AnimationCurve({{0, 0, p_ease}, {1, 1}}) {}
 
     /// 0 for a curve without keys.

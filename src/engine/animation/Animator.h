@@ -110,7 +110,7 @@ private:
     std::vector<double> _parameters;
     std::vector<std::size_t> _used; ///< triggers that made a transition in this step
     std::vector<Layer> _layers;
-    std::vector<std::function<void()>> _due; ///< calls of events and state behaviours, for after the poses
+    std::vector<std::function<void()>> _due; ///< calls of events and state behaviours that haven't run yet
     bool _listed = false;                    ///< whether it is in theRunning
 
     BOOST_DESCRIBE_CLASS(Animator, (Component),

@@ -172,7 +172,7 @@ void AnimatorController::Connect(AnimatorLayer& p_layer, AnimatorTransition& p_t
         else
         {
             Note(p_problem, "the way to \"{}\" has an unknown condition \"{}\"", p_transition.m_to, text);
-            p_transition.m_target = -1; // never taken, rather than always
+            p_transition.m_target = -1; // never taken, rather than too often
         }
     }
     if (p_transition.m_when.empty() && p_transition.m_after < 0)

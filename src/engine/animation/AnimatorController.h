@@ -45,9 +45,9 @@ struct AnimatorCondition
 struct AnimatorTransition
 {
     std::string m_to;
-    /// All must hold: "isMoving", "!isMoving", "indexTarget == 2", "speed > 0.5" (also !=, <, <=, >=), "triggerHurt".
+    /// Conditions like "triggerHurt", "!isMoving", "indexTarget == 2" or "speed > 0.5" (also !=, <, <=, >=). All must hold.
     std::vector<std::string> m_when;
-    float m_after = -1;  ///< plays of the clip before it may happen (0.5: at its middle, in a loop in each play); 0 or less: any time
+    float m_after = -1;  ///< earliest moment, in plays of the clip; in a loop, the only one of each play; 0 or less: any time
     float m_fade = 0.1f; ///< seconds from the old pose to the new state's
 
     // Made by Prepare:
@@ -59,7 +59,7 @@ BOOST_DESCRIBE_STRUCT(AnimatorTransition, (), (m_to, m_when, m_after, m_fade))
 struct AnimatorState
 {
     std::string m_name;
-    std::shared_ptr<AnimationClip> m_clip; ///< null: the state lasts one second and moves nothing
+    std::shared_ptr<AnimationClip> m_clip; ///< null: moves nothing and counts as one second long
     float m_speed = 1;
     std::string m_speedBy; ///< a parameter that multiplies the speed
     std::vector<AnimatorTransition> m_transitions;

@@ -48,7 +48,7 @@ constexpr Shape kShapes[] = {&Sine, &Quad, &Cubic, &Expo, &Back, &Elastic, &Boun
 
 float Apply(Ease p_ease, float p_progress)
 {
-    // The ends are exact, whatever rounding errors the shape has.
+    // Exact ends: some shapes only come close to 0 and 1.
     if (p_progress <= 0)
         return 0;
     if (p_progress >= 1)

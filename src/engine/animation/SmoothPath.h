@@ -1,5 +1,5 @@
 #pragma once
-// A smooth path through points (Catmull-Rom).
+// A smooth path through points.
 #include <glm/vec3.hpp>
 #include <vector>
 

@@ -1,7 +1,7 @@
 #pragma once
-// Code that runs when an Animator enters or leaves a state; a restart only enters. The state lists it as {"type": "CancelTrigger",
-// "triggerName": "Open"}. One object serves every Animator with that controller, so it keeps settings only. Register subclasses with
-// RegisterType. Both methods run in the Animation phase, never while a pose is made.
+// Code that runs when an Animator enters or leaves a state; a restart or a new controller only enters. The state lists it as
+// {"type": "CancelTrigger", "triggerName": "Open"}. One object serves every Animator with that controller, so it keeps settings only.
+// Register subclasses with RegisterType. Both methods run in the Animation phase, never while a pose is made.
 #include "engine/object/Object.h"
 
 #include <boost/describe/class.hpp>

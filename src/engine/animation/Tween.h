@@ -22,7 +22,7 @@ public:
     // --- Position, rotation and scale: in the world, or relative to the parent ---
     static Tween Move(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
     static Tween MoveLocal(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
-    /// Along a smooth path through all points; begin with the object's own position.
+    /// Along a smooth path from the first point through all others.
     static Tween MoveAlong(SceneObject& p_object, std::vector<glm::vec3> p_points, float p_seconds);
     /// Turns in the shorter direction to these Euler angles.
     static Tween Rotate(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
@@ -37,7 +37,7 @@ public:
 
     // --- Looks: the colour of a graphic's field m_color or of a renderer's own material ---
     static Tween Color(Component& p_target, const ::Color& p_to, float p_seconds);
-    /// The alpha of that colour, or a CanvasGroup's m_alpha.
+    /// Only the colour's alpha, or a CanvasGroup's m_alpha.
     static Tween Alpha(Component& p_target, float p_to, float p_seconds);
 
     /// Passes the changing value to p_show, while p_object exists.

@@ -3,5 +3,5 @@
 class World;
 
 void RegisterAudioTypes();
-/// Opens the sound device with the first bank, updates the sounds each frame, and closes the device with the World.
+/// Opens the sound device when a bank is loaded, updates the sounds each frame, and closes the device with the World.
 void InstallAudio(World& p_world);

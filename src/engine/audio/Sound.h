@@ -35,8 +35,8 @@ struct Instrument
     float m_vibratoSpeed = 5;  ///< Hz
     float m_detune = 0;        ///< cents between a left and a right oscillator, for width and warmth
 
-    float m_overtone = 0; ///< frequency of a modulating sine, as a multiple of the note's, for metal, glass, wood
-    float m_shine = 0;    ///< how strongly that sine modulates when the note is struck
+    float m_overtone = 0; ///< frequency that modulates a Sine wave, as a multiple of the note's, for metal, glass, wood
+    float m_shine = 0;    ///< how strongly it modulates when the note is struck
 
     glm::vec2 m_lowpass{18000, 18000}; ///< Hz, when the note is struck and when it has decayed
     float m_highpass = 0;              ///< Hz
@@ -67,8 +67,8 @@ struct Sound
     float m_tempo = 120;  ///< beats per minute
     float m_room = 0.15f; ///< share of the room's echo, 0 to 1
     float m_peak = 0.4f;  ///< loudest sample, 0 to 1; leaves room for other sounds
-    int m_variants = 1;   ///< number of slightly different pitches; each time, one is picked at random
-    int m_limit = 3;      ///< how often it may play at the same time
+    int m_variants = 1;   ///< number of slightly different pitches to pick from at random; not for loops
+    int m_limit = 3;      ///< how often events may play it at the same time
     std::vector<SoundPart> m_parts;
 };
 BOOST_DESCRIBE_STRUCT(Sound, (), (m_bus, m_loop, m_tempo, m_room, m_peak, m_variants, m_limit, m_parts))

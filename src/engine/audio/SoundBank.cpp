@@ -7,7 +7,7 @@
 
 namespace
 {
-/// The same value with "m_" before the keys of all its dictionaries, which sound files leave out.
+/// A copy with "m_" before every key: sound files leave it out.
 Value WithFieldNames(const Value& p_value)
 {
     if (p_value.IsDictionary())

@@ -30,7 +30,7 @@ BOOST_DESCRIBE_STRUCT(BusCurve, (), (m_bus, m_points))
 /// Everything an event can do, in the order in which it is done.
 struct SoundEvent
 {
-    std::vector<std::string> m_mute, m_unmute; ///< buses that the player turns off and on
+    std::vector<std::string> m_mute, m_unmute; ///< buses that the event turns off and on
     std::vector<BusVolume> m_mix;
     std::vector<std::string> m_stop; ///< sounds
     std::string m_music;             ///< replaces all sounds on its bus

@@ -41,7 +41,7 @@ State& The()
     return state;
 }
 
-/// Adds a sound with its instruments to the library. A sound with a mistake is left out: its events are then silent.
+/// Adds a sound with its instruments to the library. A sound with a mistake is logged and left out.
 void AddSound(const std::string& p_name, Sound p_sound)
 {
     Library& library = The().m_library;
@@ -80,7 +80,7 @@ void CheckEvent(const std::string& p_name, const SoundEvent& p_event)
             Log::Error("Sound event {}: there is no sound \"{}\"", p_name, sound);
 }
 
-/// Sets the factor of each bus: the product of all parameters that work on it.
+/// Sets the factor of each bus: the product of all parameters' curves for it.
 void ApplyParameters()
 {
     State& state = The();
@@ -97,7 +97,7 @@ void ApplyParameters()
         state.m_mixer->SetFactor(bus, factor);
 }
 
-/// Whether a missing name is requested for the first time. Always false before a bank is loaded.
+/// True only once for each missing name, and never before a bank is loaded.
 bool IsNewlyUnknown(std::string_view p_name)
 {
     Library& library = The().m_library;

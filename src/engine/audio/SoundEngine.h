@@ -13,7 +13,7 @@ class SceneObject;
 class SoundEngine
 {
 public:
-    /// Makes the next loaded bank open the sound device. InstallAudio calls it; tests need it only to see voices in Playing().
+    /// Makes the next loaded bank open the sound device.
     static void Open();
     /// Stops all sounds, closes the device and forgets the banks and all settings.
     static void Close();
@@ -21,7 +21,7 @@ public:
     /// Loads every file in assets/sounds/<name> at the first call. Returns the bank's id, or 0 with a log line when there is none.
     static std::uint32_t LoadBank(std::string_view p_name);
 
-    /// Sounds come from p_source's position; music, and sounds without a source, from everywhere. An unknown event is logged once.
+    /// Sounds come from p_source's position; music, and sounds without a source, from everywhere. An unknown event is logged at most once.
     static void PostEvent(std::string_view p_event, SceneObject* p_source = nullptr);
     static void SetParameter(std::string_view p_name, float p_value);
     static void StopAll();
@@ -49,7 +49,7 @@ private:
     static void Note(std::string p_call);
 };
 
-/// While it exists, it records calls to SoundEngine: "event UI_PopUp", "parameter Zoom 12", "bank Init", "stop all".
+/// The newest SoundCapture records calls to SoundEngine: "event UI_PopUp", "parameter Zoom 12", "bank Init", "stop all".
 class SoundCapture
 {
 public:

@@ -26,9 +26,9 @@ public:
     SoundMixer& operator=(const SoundMixer&) = delete;
 
     /// Starts the sound as soon as its samples are ready. A loop that p_source plays already goes on. Leaves the sound out when too many
-    /// play or, unless it is a loop, when it is muted or too late.
+    /// play, when it has only just been started or, unless it is a loop, when it is muted or too late.
     void Play(const std::string& p_name, std::shared_ptr<const Sound> p_sound, const SoundEvent& p_event, SceneObject* p_source);
-    /// Cross-fades from the music on the same bus. Music that plays already goes on undisturbed.
+    /// Cross-fades from all other sounds on the same bus. Music that plays already goes on.
     void PlayMusic(const std::string& p_name, std::shared_ptr<const Sound> p_sound, const SoundEvent& p_event);
     void Stop(std::string_view p_name, float p_fade);
     /// Starts a sound that is heard from everywhere. SetClipVolume and StopClips find it by p_player.

@@ -1,5 +1,5 @@
 #pragma once
-// Turns a Sound into samples. Safe on any thread. A click takes a fraction of a millisecond, a minute of music a good part of a second.
+// Turns a Sound into samples. Safe on any thread.
 #include "engine/audio/Sound.h"
 
 #include <cstdint>
@@ -29,5 +29,5 @@ NoteList ReadNotes(const SoundPart& p_part);
 /// silence.
 std::vector<std::int16_t> RenderSound(const Sound& p_sound, int p_variant = 0, const std::stop_token& p_stop = {});
 
-/// Renders a loop, or takes it from Premade: music takes so long that the build renders it.
+/// The samples of a loop, from Premade when it has them.
 std::vector<std::int16_t> RenderLoop(const Sound& p_sound, const std::stop_token& p_stop = {});

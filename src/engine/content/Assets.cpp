@@ -82,7 +82,7 @@ Kind& KindOf(std::type_index p_class)
     return found == TheStore().m_kinds.end() ? TheStore().m_data : found->second;
 }
 
-/// The whole name; empty, and logged once, when no file or more than one has it.
+/// The whole name of the file; empty, and logged once, when none or more than one matches.
 std::string FindName(Kind& p_kind, std::string_view p_name)
 {
     std::string name = IndexOf(p_kind).Find(p_name);

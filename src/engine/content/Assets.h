@@ -1,10 +1,9 @@
 #pragma once
 // Everything the game loads by name, from the text files under assets/.
 //
-// The first folder says the kind: assets/templates/ui/Panel.json is a template, assets/sprites/coin.svg a sprite. An asset is found by its
-// path inside its kind's folder without the ending ("ui/Panel"), or by the end of that path when only one asset has it ("Panel"). All but
-// scenes are loaded once, shared, and kept until Clear. When an asset can't be loaded, one log line says why, and the caller gets null or
-// the visible stand-in of the kind.
+// The first folder says the kind: assets/templates/ui/Panel.json is a template. An asset is found by its path inside its kind's folder
+// without the ending ("ui/Panel"), or by the end of that path when only one asset has it ("Panel"). All but scenes are loaded once, shared,
+// and kept until Clear. When an asset can't be loaded, the log says why, and the caller gets null or the stand-in of the kind.
 #include "engine/object/Asset.h"
 #include "engine/object/Type.h"
 #include "engine/object/Value.h"
@@ -68,14 +67,14 @@ public:
     static std::shared_ptr<SceneObject> LoadTemplate(std::string_view p_name);
 
     static bool HasTemplate(std::string_view p_name);
-    /// The objects of a scene file, asleep; null when there is none, or with a log line when it can't be read.
+    /// The objects of a scene file, asleep; null when it is missing (not logged) or can't be read.
     static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> LoadScene(std::string_view p_name);
     /// Whether the template is still being read: nothing may extend it yet.
     static bool IsBeingBuilt(std::string_view p_template);
     static std::vector<std::string> SceneNames();
     static std::vector<std::string> TemplateNames();
 
-    /// A whole text file; none when it can't be read.
+    /// A whole text file; none when it is empty or can't be read.
     static std::optional<std::string> ReadText(const std::filesystem::path& p_file);
 
     /// Forgets everything that was loaded; pointers to it stay valid.

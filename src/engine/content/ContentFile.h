@@ -1,5 +1,5 @@
 #pragma once
-// One JSON file of content while it is read: its members, their lines, and log lines that name them.
+// One JSON file of content while it is read: its members, and their lines for log messages.
 #include "engine/object/Json.h"
 
 #include <filesystem>
@@ -15,7 +15,7 @@ public:
     bool IsGood() const { return _good; }
     const Value& Content() const { return _content; }
 
-    /// Logs a problem with the file's name and the member's line.
+    /// Logs the file's name, the member's line and the problem.
     void Complain(const Value& p_dictionary, std::string_view p_member, std::string_view p_problem) const;
 
 private:

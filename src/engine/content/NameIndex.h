@@ -12,7 +12,7 @@ public:
     /// Lists the files with these endings in the folder and below it; none when the folder is missing.
     NameIndex(const std::filesystem::path& p_folder, const std::vector<std::string>& p_endings);
 
-    /// The whole name ("ui/Panel") for a whole or short one; empty when no file or more than one has it.
+    /// The whole name ("ui/Panel") for a whole or short one; empty for an unknown or ambiguous one.
     std::string Find(std::string_view p_name) const;
     std::filesystem::path File(std::string_view p_wholeName) const;
     /// Sorted whole names of the files below p_folder; of all files when it is empty.
@@ -20,5 +20,5 @@ public:
 
 private:
     std::map<std::string, std::filesystem::path, std::less<>> _files;
-    std::map<std::string, std::string, std::less<>> _shortNames; ///< whole name of each; empty when several files have it
+    std::map<std::string, std::string, std::less<>> _shortNames; ///< whole name by short name; empty if ambiguous
 };

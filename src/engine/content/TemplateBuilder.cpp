@@ -99,7 +99,7 @@ glm::vec3 TemplateBuilder::Vector(const Value& p_members, std::string_view p_nam
     return good ? glm::vec3(value[0].AsFloat(), value[1].AsFloat(), value[2].AsFloat()) : p_default;
 }
 
-/// "Text": {...} changes an inherited Text, or one of a derived class, or adds one; "Text#2" means the object's second.
+/// "Text": {...} changes the object's first Text (or derived component), or adds a Text; "Text#2" means the second.
 void TemplateBuilder::AddComponents(SceneObject& p_object, const Value& p_components)
 {
     for (const auto& [key, members] : p_components.Members())

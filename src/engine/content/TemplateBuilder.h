@@ -1,8 +1,8 @@
 #pragma once
 // Builds the sleeping object trees of a template or scene file.
 //
-// Builds the whole tree before it sets fields, so that references find objects further down, and templates may name each other. A child
-// with the name of an inherited child changes that one, unless it extends a template; any other is added.
+// Builds the whole tree before it sets fields, so that references find objects further down, and fields of two templates may name each
+// other. A child with the name of an inherited child changes that one, unless it extends a template; any other is added.
 #include "engine/content/ContentFile.h"
 #include "engine/content/FieldReader.h"
 #include "engine/object/SceneObject.h"
@@ -15,7 +15,7 @@ class TemplateBuilder : private AssetResolver
 public:
     explicit TemplateBuilder(const ContentFile& p_file) : _file(p_file) {}
 
-    /// The tree of a template file, without its fields.
+    /// The tree of a template file; SetFields completes it.
     std::shared_ptr<SceneObject> Build(const std::string& p_defaultName);
     /// The same for a scene: an object that holds the scene's objects ("objects": [...]).
     std::shared_ptr<SceneObject> BuildScene(const std::string& p_name);

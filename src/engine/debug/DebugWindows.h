@@ -10,10 +10,10 @@ class DebugWindows
 public:
     static void Toggle();
     static bool IsOpen();
-    /// Adds a window that p_draw fills; replaces one of the same name.
+    /// Adds a window that p_draw fills, or replaces an added one of this name.
     static void Add(const std::string& p_name, void (*p_draw)());
 
-    /// Passes an event to the debug windows. True when it was meant for them: the game must not see it then.
+    /// Passes an event to the debug windows. True when the game must not see it.
     static bool TakeEvent(const SDL_Event& p_event);
     /// Begins to measure this frame.
     static void BeginFrame();

@@ -31,7 +31,7 @@ struct State
 
     std::vector<Touch> m_touches; ///< the oldest first; the left mouse button is the touch with id 0
     glm::vec2 m_pointer{0};
-    std::optional<glm::vec2> m_resting; ///< where a single finger counts as resting; none once it has moved away
+    std::optional<glm::vec2> m_resting; ///< where a single finger counts as resting, else none
     std::bitset<3> m_held, m_down, m_up;
     std::bitset<kKeyCount> m_keyHeld, m_keyDown;
     float m_wheel = 0;
@@ -53,8 +53,8 @@ bool IsModifier(int p_key)
     return p_key == static_cast<int>(Key::Shift) || p_key == static_cast<int>(Key::Control);
 }
 
-/// Decides which events must wait for the next frame, so that none is lost when its opposite follows at once: a finger goes down or up once
-/// per frame, and a key ends the frame's typing. Touches and mouse keep their order, and so do keys and text.
+/// Decides which events must wait for the next frame, so that none is lost when its opposite follows at once. Touches and mouse keep their
+/// order, and so do keys and text.
 class Order
 {
 public:
@@ -175,8 +175,8 @@ void Take(const Event& p_event)
     }
 }
 
-/// Whether the event ends a drag in a frame in which the finger still moved. False for the second of two fingers that are lifted together:
-/// alone on the screen, it would begin a drag of its own, and the map would jump after a pinch.
+/// Whether the event ends a drag with one finger, in a frame in which the finger still moved. False when two fingers are lifted together:
+/// left alone for a frame, the second would begin a drag, and the map would jump.
 bool EndsDragInMotion(const Event& p_event)
 {
     const State& now = Now();
@@ -286,7 +286,7 @@ int FingerId(SDL_FingerID p_finger, bool p_ends)
     return id;
 }
 
-/// For a phone call or another app that takes the screen or the focus.
+/// A phone call or another app may take the screen or the focus.
 void CancelAllTouches()
 {
     std::set<int> fingers;
@@ -493,7 +493,7 @@ void Input::BeginFrame()
         Take(event);
         order.Taken(event, std::ranges::any_of(Now().m_touches, IsDown));
     }
-    // Nothing is fed while this runs, so the waiting events are the oldest again.
+    // Nothing is fed while this runs, so this overwrites no event.
     Now().m_fed = std::move(waiting);
     FollowTouches();
 }

@@ -63,7 +63,7 @@ public:
     static const std::vector<Touch>& Touches();
     /// The mouse, or the middle between the fingers. Stands still while a single finger rests.
     static glm::vec2 MousePosition();
-    static bool MouseButton(int p_button);     ///< 0 left, 1 right, 2 middle: held
+    static bool MouseButton(int p_button);     ///< held; 0 left or any finger, 1 right, 2 middle
     static bool MouseButtonDown(int p_button); ///< went down since the last frame
     static bool MouseButtonUp(int p_button);
     static float Wheel(); ///< notches since the last frame; above 0 away from the player
@@ -74,7 +74,7 @@ public:
     static float TouchSlack(); ///< pixels that a resting finger may wander
 
     // --- Fed by the frame loop, by recordings and by tests ---
-    /// One event for a coming frame. Independent of the device, so that it can be recorded.
+    /// One event for a coming frame, as recordings store it.
     struct Event
     {
         enum class Kind

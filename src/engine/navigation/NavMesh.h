@@ -17,20 +17,20 @@ class NavMesh
 {
 public:
     static constexpr unsigned kAllAreas = ~0u;
-    /// How far an agent or an end of a calculated path may lie from the mesh, in metres.
+    /// How many metres agents and the points given to CalculatePath may lie from the mesh.
     static constexpr float kPathEndDistance = 2;
 
     /// The mask of one area of the scene; 0 for an unknown name, so that nothing is found.
     static unsigned AreaMask(std::string_view p_name);
 
-    /// The nearest point of the mesh; none when it is farther than p_maxDistance.
+    /// The nearest point of the mesh within p_maxDistance; else none.
     static std::optional<glm::vec3> SamplePosition(const glm::vec3& p_point, float p_maxDistance, unsigned p_areaMask = kAllAreas);
 
     /// Searches a path and writes it into p_path. False when the path is invalid.
     static bool CalculatePath(const glm::vec3& p_from, const glm::vec3& p_to, unsigned p_areaMask, NavMeshPath& p_path);
 
     // Only for this folder.
-    /// The mesh as the scene is now; null when there is nothing to walk on.
+    /// The mesh as the scene is now; null when its sources have no triangles.
     static NavMeshTiles* Tiles();
     /// Grows with each change of the mesh. Polygons found before may be gone then.
     static unsigned Version();

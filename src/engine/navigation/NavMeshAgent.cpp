@@ -19,8 +19,8 @@ constexpr int kMostPolygons = 2200; ///< a found path has up to 2048, and pushes
 constexpr int kCornersAhead = 128;  ///< corners that are measured; a path with more would seem shorter
 /// How many metres a destination may lie from the mesh: an order may point into a house or off the shore.
 constexpr float kDestinationReach = 10;
-/// Seconds in which an agent glides to rest within its stopping distance. Orders for the next section come a few times a second, and a
-/// column that stops at each of them would stutter.
+/// Seconds from full speed to rest within the stopping distance, or more with a low acceleration. A column that stops at once at each point
+/// of its path would stutter.
 constexpr float kGlideTime = 0.25f;
 constexpr float kArrived = 1e-3f;
 
@@ -123,7 +123,7 @@ bool NavMeshAgent::SetPath(const NavMeshPath& p_path)
         return false;
     const dtPolyRef here = _corridor->getFirstPoly();
     const auto begin = std::ranges::find(p_path._polygons, here);
-    // If the path begins elsewhere, or the mesh has changed since, a new one to its end is searched.
+    // If the agent isn't on the path, or the path is no longer valid, a new one to its end is searched.
     if (begin == p_path._polygons.end())
         return FindWay(p_path.m_corners.back());
     _corridor->setCorridor(glm::value_ptr(p_path.m_corners.back()), &*begin, static_cast<int>(p_path._polygons.end() - begin));
@@ -160,7 +160,7 @@ float NavMeshAgent::RemainingDistance()
     if (!_hasPath)
         return 0;
     LookAhead();
-    // An agent that was pushed away from its resting place still counts as arrived.
+    // An agent that was pushed a little from its resting place still counts as arrived.
     return StaysAtRest() ? std::min(_remaining, StoppingDistance()) : _remaining;
 }
 
@@ -202,7 +202,7 @@ glm::vec3 NavMeshAgent::WantedVelocity()
         return {};
     const float before = _remaining;
     LookAhead();
-    // Where four tiles meet, the path may lead back through the opposite one: the next step would undo this one.
+    // Where four tiles meet, the path may lead back through the opposite tile, and the agent would go to and fro.
     if (!_lastCorner && _remaining > before && _corridor->optimizePathTopology(&NavMesh::Tiles()->Query(), &AllAreas()))
         LookAhead();
     const float within = StoppingDistance();

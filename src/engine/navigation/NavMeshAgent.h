@@ -1,8 +1,8 @@
 #pragma once
 // Moves its object over the navigation mesh: a soldier or a carriage, for instance.
 //
-// Agents move in scaled time, in the frame's navigation phase before the updates. An agent at rest doesn't write its object's position.
-// Other code that moves the object moves the agent, too. Paths are searched inside the call, so none is ever pending. A disabled agent
+// Agents move in scaled time, in the frame's navigation phase before the updates. An agent that neither walks nor is pushed leaves its
+// object's position alone. Other code that moves the object moves the agent, too. Paths are searched inside the call. A disabled agent
 // doesn't move, and its remaining distance is infinite.
 #include "engine/object/Component.h"
 
@@ -44,8 +44,8 @@ public:
     bool IsOnNavMesh();
     /// Still true after the arrival. False after a Warp, when no path was found, off the mesh and while disabled.
     bool HasPath() const { return _hasPath; }
-    /// Measured along the path. Exactly 0 at the destination and without a path, infinite off the mesh. At rest it is never more than the
-    /// stopping distance, even when others push the agent a little.
+    /// Measured along the path. Exactly 0 at the destination and without a path, infinite off the mesh. After the arrival, it stays within
+    /// the stopping distance even when others push the agent a little.
     float RemainingDistance();
     const glm::vec3& Velocity() const { return _velocity; }
     void SetVelocity(const glm::vec3& p_velocity) { _velocity = p_velocity; }
@@ -76,7 +76,7 @@ private:
     glm::vec3 _destination{0};    ///< as ordered, perhaps off the mesh
     glm::vec3 _nextCorner{0}, _cornerAfter{0};
     float _remaining = 0;    ///< distance left at the last LookAhead
-    float _restsWithin = -1; ///< stopping distance when it came to rest; below 0 while it moves
+    float _restsWithin = -1; ///< stopping distance at the arrival; below 0 on the way
     float _nearest = 0;      ///< smallest distance left on this path so far
     float _stalled = 0;      ///< seconds without getting nearer
     unsigned _meshVersion = 0;

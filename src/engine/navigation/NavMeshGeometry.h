@@ -1,6 +1,6 @@
 #pragma once
-// What a navigation mesh is built from, in world coordinates: triangles to walk on and boxes that nobody can enter. Collected by NavMesh
-// from the scene's components, used by NavMeshTiles.
+// What a navigation mesh is built from, in world coordinates: triangles of the ground, and boxes that nobody can enter. Collected by
+// NavMesh from the scene's components, used by NavMeshTiles.
 #include <array>
 #include <glm/mat4x4.hpp>
 #include <glm/vec3.hpp>

@@ -1,6 +1,6 @@
 #pragma once
-// A box that closes its part of the navigation mesh while it is active, and moves with its object. Agents search new paths after each such
-// change, unless their m_autoRepath is off.
+// A box that closes its part of the navigation mesh while it is active, and moves with its object. Agents with m_autoRepath search new
+// paths after each change of the mesh.
 #include "engine/object/Component.h"
 
 class NavMeshObstacle : public Component

@@ -124,7 +124,7 @@ bool NavMeshTiles::Touches(const Tile& p_tile, const ClosedSpace& p_space) const
 void NavMeshTiles::ReadHeights(Tile& p_tile, const NavMeshGeometry& p_geometry)
 {
     rcContext context(false);
-    // Neighbouring tiles must agree on the edge between them, so each one reads a little beyond its own.
+    // Neighbouring tiles must agree on the edge between them, so each one reads a little beyond it.
     const int border = _radiusCells + 3;
     const glm::vec3 margin = glm::vec3(1, 0, 1) * (static_cast<float>(border) * _cell);
     const glm::vec3 low = p_tile.m_min - margin, high = p_tile.m_max + margin;

@@ -132,7 +132,7 @@ glm::vec3 Push(std::size_t p_index, float p_time)
                     const float distance = glm::length(away), overlap = body.m_radius + p_other.m_radius - distance;
                     if (overlap <= 0)
                         return;
-                    // Bodies at exactly the same place part by their order.
+                    // Bodies at the same place part by their order.
                     away = distance > 1e-4f ? away / distance : glm::vec3(&body < &p_other ? -1 : 1, 0, 0);
                     const bool both = priority == agent.m_avoidancePriority && p_other.m_agent->m_speed > 0;
                     push += away * (overlap * (both ? 0.5f : 1));

@@ -1,6 +1,6 @@
 #pragma once
-// Moves all agents together, once a frame. They avoid each other by priority, and those that overlap are pushed apart. Agents move in a
-// fixed sequence, so that the same commands give the same battle.
+// Moves all agents together, once a frame. They avoid each other by priority, and those that overlap are pushed apart. Nothing is random
+// here, so that the same commands give the same battle.
 class NavMeshAgent;
 
 class NavMeshTraffic

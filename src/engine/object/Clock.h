@@ -9,10 +9,10 @@
 class Clock
 {
 public:
-    /// The longest time in seconds that a frame can stand for, even if it took longer.
+    /// The most unscaled seconds by which one frame advances the clock.
     static constexpr double kLongestFrame = 0.25;
 
-    /// The clock of the running World; without a World, a clock that stands at 0.
+    /// The clock of the running World; without a World, one that no frame advances.
     static Clock& Current();
 
     double Time() const { return _time; }                 ///< scaled seconds since the start
@@ -26,7 +26,7 @@ public:
     float FixedStep() const { return _fixedStep; }
     void SetFixedStep(float p_seconds); ///< above 0, default 0.04
 
-    /// The device's date: whole seconds and a fraction since 1970, UTC. Once a test has set it, it follows the frames.
+    /// Seconds since 1970, UTC, from SteadyDate(). Once a test has set the date, only frames advance it.
     double DeviceDate() const;
     void SetDeviceDate(double p_secondsSince1970);
 

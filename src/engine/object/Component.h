@@ -2,8 +2,7 @@
 // A part of a scene object: its behaviour, its picture, its sound.
 //
 // The life-cycle methods are called by the World in the order in which they stand here. A step that a class doesn't override costs nothing
-// per frame. After its object was destroyed, a component that somebody still holds (a request's handler, say) can be called, but it starts
-// and schedules nothing any more.
+// per frame. A destroyed component can still be called by code that holds it, but starts no routines or delayed calls.
 #include "engine/object/Object.h"
 #include "engine/object/Routine.h"
 #include "engine/object/SceneObject.h"
@@ -17,7 +16,7 @@ class Component : public Object
 public:
     /// Inside the call that creates the component, or when its object first becomes active.
     virtual void Awake() {}
-    /// Whenever the component begins to run: it is enabled, and its object is active. The first time after Awake.
+    /// Whenever the component begins to run: enabled, in an active object, and after Awake.
     virtual void OnEnable() {}
     /// Before the first update or fixed step, when the object's creator has already set its fields.
     virtual void Start() {}

@@ -9,7 +9,7 @@
 
 namespace
 {
-constexpr double kTimerHair = 1e-6; // tolerance, as in RoutineRunner
+constexpr double kTimerHair = 1e-6; // seconds of tolerance for rounding errors
 } // namespace
 
 void DelayedCalls::Add(Component& p_component, std::string_view p_operation, float p_delay, float p_period, Value p_argument)

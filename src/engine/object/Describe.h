@@ -2,7 +2,7 @@
 // Makes a class known by name: RegisterType<BoxCollider>() in the registration list of its subsystem.
 //
 // The class lists its public fields and operations with BOOST_DESCRIBE_CLASS; enumerations use BOOST_DESCRIBE_ENUM. Include this only where
-// classes are registered: it is heavy. FieldCodec.h defines which types fields can have.
+// classes are registered: it is heavy. A field can have any type that has a FieldCodec.
 #include "engine/object/Component.h"
 #include "engine/object/FieldCodec.h"
 #include "engine/object/Type.h"
@@ -50,8 +50,7 @@ struct SignatureOf<R (*)(A...)> : Signature<R, A...>
 {
 };
 
-// Compiled once for each class that declares a member, or for each member's type. Code for each of the hundreds of registered classes would
-// take minutes to compile.
+// kFieldKind and Locate don't depend on the registered class: code for each of the hundreds of classes would take minutes to compile.
 template <class M>
 inline constexpr FieldKind kFieldKind = {
     &FieldCodec<M>::Kind,
@@ -117,7 +116,7 @@ struct Script
     static constexpr bool kAuthored = Authored<Type<I>>;
     static constexpr auto kIndices = std::make_index_sequence<Signature::kCount>();
 
-    /// The number of supplied parameters before this one.
+    /// The number of supplied parameters before parameter I.
     template <std::size_t I>
     static constexpr std::size_t SuppliedBefore()
     {
@@ -224,8 +223,7 @@ void AddOperations(Type& p_type)
 }
 } // namespace Describe
 
-/// Registers a component, an asset class, another Object that content names, or a library of static functions. A class inside a namespace
-/// needs p_name, or its name contains the namespace.
+/// Registers a component, an asset, another Object or a library of static functions. Without p_name, its name contains the namespace.
 template <class T>
 const Type& RegisterType(std::string_view p_name = {})
 {

@@ -1,9 +1,8 @@
 #pragma once
 // How fields of each type are set from a Value, turned into one, and copied with their object.
 //
-// Supported here: truth values, numbers, texts, described enumerations, glm vectors, colours, Ref (a path in content), shared_ptr (an
-// asset's or template's name), Callbacks, Value, described data classes, and lists (std::vector) of these. Other headers add their own
-// types.
+// Supported here: truth values, numbers, texts, enumerations, glm vectors, colours, Ref (a path in content), shared_ptr to assets and
+// templates (a name in content), Callbacks, Value, described data classes, and lists (std::vector) of these. Other headers add types.
 #include "engine/object/Asset.h"
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
@@ -36,7 +35,7 @@ std::string EnumText(E p_value)
     const char* name = boost::describe::enum_to_string(p_value, nullptr);
     return name ? name : std::to_string(static_cast<long long>(p_value));
 }
-/// The enumerator of this name, or the value of a number, as older files have it. None for any other text.
+/// Reads an enumerator's name, or any whole number. None for other texts.
 template <class E>
 std::optional<E> EnumFrom(std::string_view p_text)
 {
@@ -274,7 +273,7 @@ struct FieldCodec<Ref<T>>
     }
 
 private:
-    /// The object itself when it is a T, else the T among its components.
+    /// The object itself when it is a T, else its first component that is one, or null.
     static T* Pick(Object* p_object)
     {
         if (T* self = dynamic_cast<T*>(p_object))
@@ -448,7 +447,7 @@ private:
     using Member = std::remove_cvref_t<decltype(std::declval<T&>().*D::pointer)>;
 };
 
-/// Described data classes that are shared, such as the records of a settings asset. Content writes them in place, like the others.
+/// Described data classes that are shared. Content writes them in place; members left out get their default values.
 template <class T>
 struct FieldCodec<std::shared_ptr<T>, std::enable_if_t<boost::describe::has_describe_members<T>::value && !std::is_base_of_v<Object, T>>>
     : PlainCopy<std::shared_ptr<T>>

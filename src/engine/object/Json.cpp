@@ -48,7 +48,7 @@ private:
     const char** _reached; ///< receives the position of the last character read
 };
 
-/// Builds the value from the parser's events. The parser itself does not recurse.
+/// Builds the value from the parser's events.
 class Builder
 {
 public:

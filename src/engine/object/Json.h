@@ -12,9 +12,9 @@
 class JsonLines
 {
 public:
-    /// The line of a container's member (by position), 0 when it is unknown.
+    /// The line of a member by its position. p_container is the address of Items() or Members(). 0 when unknown.
     int Of(const void* p_container, std::size_t p_position) const;
-    /// The line of a dictionary's member by key, else the line on which the dictionary begins.
+    /// The line of a dictionary's member by key; without such a member, the line where the dictionary begins. 0 when unknown.
     int Of(const Value& p_dictionary, std::string_view p_key) const;
 
     // Only for ReadJson.

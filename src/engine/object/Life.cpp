@@ -10,8 +10,8 @@ void Life::Report(const Component& p_component, const char* p_what, const char* 
     Log::Error("{}: {}.{}: {}", p_component.Owner().Path(), p_component.GetType().m_name, p_what, p_error);
 }
 
-/// Sets the active flags of the whole tree before any callback runs. Adds the changed objects' components to p_changed, and returns whether
-/// one of them has an order of its own.
+/// Updates the active flags of the tree, and ends the routines in objects that become inactive. Adds the changed objects' components to
+/// p_changed. Returns whether one of these components has an order other than 0.
 bool Life::CollectChanged(SceneObject& p_object, bool p_active, Components& p_changed)
 {
     const bool active = p_active && p_object._activeSelf && !p_object.IsDestroyed();
@@ -106,7 +106,7 @@ void Life::StartNew()
 {
     if (_toStart.empty())
         return;
-    // Components created by a Start are started too, before any of them steps.
+    // A Start may create components, which must start before this step, too.
     while (!_toStart.empty())
     {
         Components starting = std::exchange(_toStart, {});
@@ -262,7 +262,7 @@ void Life::Remove(const std::shared_ptr<Component>& p_component)
     _graveyard.push_back(p_component);
 }
 
-/// Reverses the ownership: components now hold their removed object, so that code that has one can still reach the object.
+/// Reverses the ownership: components now hold their removed object, so that their Owner() stays valid.
 void Life::Bury(const std::shared_ptr<SceneObject>& p_object)
 {
     _graveyard.push_back(p_object);

@@ -22,7 +22,7 @@ std::optional<T> ReadNumber(std::string_view p_text)
     return number;
 }
 
-/// All numbers in a text, whatever stands between them: "0 0 40 5" or "(1, 2)".
+/// The numbers in a text such as "0 0 40 5" or "(1, 2)".
 inline std::vector<float> NumbersIn(std::string_view p_text)
 {
     std::vector<float> numbers;

@@ -19,7 +19,7 @@ bool IsAmong(const std::array<Letters, TCount>& p_ranges, char32_t p_letter)
     return std::ranges::any_of(p_ranges, [=](const Letters& p_each) { return p_letter >= p_each.m_first && p_letter <= p_each.m_last; });
 }
 
-/// The control letters before the blank, line breaks included, and the blanks of all scripts, such as the wide Chinese one.
+/// Whether a letter is a blank of any script, a line break or another control letter below 0x20.
 bool IsBlank(char32_t p_letter)
 {
     static constexpr std::array kBlanks = {
@@ -37,17 +37,17 @@ bool IsUnseen(char32_t p_letter)
         Letters{0x34F, 0x34F},                                // joiner of accents
         Letters{0x61C, 0x61C},                                // Arabic mark
         Letters{0x115F, 0x1160},   Letters{0x3164, 0x3164},   // fillers of Korean syllables
-        Letters{0xFFA0, 0xFFA0},                              // the same with half the width
+        Letters{0xFFA0, 0xFFA0},                              // half-width filler of Korean syllables
         Letters{0x17B4, 0x17B5},                              // invisible vowels of Khmer
-        Letters{0x180B, 0x180F},                              // variants of Mongolian letters
+        Letters{0x180B, 0x180F},                              // selectors of Mongolian letter variants
         Letters{0x200B, 0x200F},                              // blanks without width, joiners, marks of direction
         Letters{0x202A, 0x202E},   Letters{0x2060, 0x206F},   // more marks of direction, invisible operators
-        Letters{0xFE00, 0xFE0F},                              // variants of the letter before them
+        Letters{0xFE00, 0xFE0F},                              // selectors of letter variants
         Letters{0xFEFF, 0xFEFF},                              // byte order mark
         Letters{0xFFF0, 0xFFFB},                              // marks of notes between lines
         Letters{0x1BCA0, 0x1BCA3}, Letters{0x1D173, 0x1D17A}, // control letters of shorthand and music
-        Letters{0x1F3FB, 0x1F3FF},                            // skin colours of emojis: the fonts have one look for all
-        Letters{0xE0000, 0xE0FFF},                            // tags, and more variants
+        Letters{0x1F3FB, 0x1F3FF},                            // skin colours of emojis
+        Letters{0xE0000, 0xE0FFF},                            // tags, more selectors of letter variants
     };
     return IsAmong(kUnseen, p_letter);
 }

@@ -61,7 +61,7 @@ public:
     struct promise_type
     {
         promise_type() = default;
-        /// A method's object is the first argument. The routine keeps it in memory until it ends.
+        /// p_self is a method's object. The routine keeps it in memory.
         template <class Self, class... Args>
         explicit promise_type(Self& p_self, Args&...)
         {

@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-/// A started routine. It also ends when its host no longer has m_epoch: the object became inactive, or all its routines were stopped.
+/// A started routine. It ends early when its host's _routineEpoch is raised above m_epoch.
 struct RunningRoutine
 {
     Routine m_routine;

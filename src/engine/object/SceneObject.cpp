@@ -87,7 +87,7 @@ void SceneObject::Attach(SceneObject* p_parent, int p_scene)
     _scene = p_parent ? -1 : p_scene;
     if (_parent || _scene >= 0)
         Siblings().push_back(Share(*this));
-    // Without this, an object that joins a destroyed parent, or that is moved after its own destruction, would never be removed.
+    // Without this, an object that joins a destroyed parent, or that is moved after its own destruction, might never be removed.
     if (_parent && _parent->IsDestroyed() && World::Exists())
         World::Current().GetLife().RemoveLater(*_parent);
     else if (IsDestroyed() && World::Exists())
@@ -251,7 +251,7 @@ void SceneObject::SetRotation(const glm::quat& p_rotation)
 
 void SceneObject::TouchPlace()
 {
-    // If this matrix is outdated already, those of all children are, too.
+    // Several changes before the next WorldMatrix() touch the children at most once.
     if (_worldDirty)
         return;
     _worldDirty = true;

@@ -171,7 +171,7 @@ private:
     mutable glm::mat4 _world{1};
     mutable bool _worldDirty = false;
     mutable unsigned _placeVersion = 1;
-    int _scene = -1; ///< a root's scene, by the World's number; -1 for children and outside the scenes
+    int _scene = -1; ///< number of a root's scene, 0 when kept across scenes; -1 for children and outside the scenes
     bool _activeSelf = true;
     bool _active = false;
 

@@ -1,6 +1,6 @@
 #pragma once
-// Copies a tree of scene objects with the described fields of their components. References inside the tree lead into the copy. Members that
-// a component's class doesn't describe start fresh. No callback runs; the copy is asleep and in no scene.
+// Copies a tree of scene objects. Components keep their described fields, order and enabled state; their other members start fresh.
+// References inside the tree lead into the copy. No callback runs; the copy is asleep and in no scene.
 #include "engine/object/Component.h"
 #include "engine/object/SceneObject.h"
 #include "engine/object/Type.h"

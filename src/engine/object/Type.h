@@ -24,7 +24,7 @@ public:
     virtual ~Resolver() = default;
     /// The scene object at this path, seen from the object that holds the field. Null when there is none.
     virtual SceneObject* FindObject(std::string_view p_path) = 0;
-    /// An asset, a template or a template's component. For an unknown name, the stand-in of its kind, or null when there is none.
+    /// An asset, a template or a template's component. An unknown name may give a stand-in. Null when nothing fits.
     virtual std::shared_ptr<Object> FindAsset(const Type& p_type, std::string_view p_name) = 0;
 };
 
@@ -54,8 +54,7 @@ struct Field
     /// The expected value, for messages and the inspector: "a number", "the path of a Text".
     std::string_view KindText() const { return m_kind->m_text(); }
     Value Get(const Object& p_object) const { return m_kind->m_get(m_locate(const_cast<Object&>(p_object))); }
-    /// Sets the field and returns an empty text, or returns what is wrong with the value. Without a resolver, references and assets take
-    /// objects only, not their names.
+    /// Sets the field. Returns an empty text, or what is wrong with the value. Paths and names of assets need a resolver.
     std::string Set(Object& p_object, const Value& p_value, Resolver* p_resolver = nullptr) const
     {
         return m_kind->m_set(m_locate(p_object), p_value, p_resolver);

@@ -11,7 +11,7 @@
 
 namespace
 {
-/// Dictionaries with fewer members are searched one by one, which is quicker than hashing.
+/// Smaller dictionaries are searched member by member, which is quicker than hashing.
 constexpr std::size_t kIndexedFrom = 12;
 
 const Value kNone;
@@ -294,7 +294,7 @@ std::string Value::ToText() const
 
 bool operator==(const Value& p_left, const Value& p_right)
 {
-    // Nested containers are compared from a list, not by recursion. Without `met`, containers that contain themselves would never end.
+    // Compares nested containers from a list, not by recursion. Without `met`, a container that contains itself would never end this.
     std::vector<std::pair<const Value*, const Value*>> open{{&p_left, &p_right}};
     std::set<std::pair<const void*, const void*>> met;
     while (!open.empty())

@@ -26,8 +26,8 @@ class Dictionary;
 /// An enumerator that keeps its name and class beside its number.
 struct EnumValue
 {
-    std::string_view m_type; ///< static text of the described enumeration
-    std::string_view m_name; ///< static text of the enumerator; empty when the number has none
+    std::string_view m_type; ///< the enumeration's name, a static text
+    std::string_view m_name; ///< the enumerator's name, a static text; empty when the number has none
     std::int64_t m_number = 0;
     friend bool operator==(const EnumValue&, const EnumValue&) = default;
 };
@@ -99,7 +99,7 @@ public:
         if (p_object)
             _data = HeldObject(std::move(p_object));
     }
-    /// Deleted, because any other pointer would be converted to bool.
+    /// Deleted, because a pointer to an object would be converted to bool.
     template <class T>
     Value(T*) = delete;
 
@@ -143,7 +143,7 @@ public:
         const auto* object = std::get_if<HeldObject>(&_data);
         return object ? std::dynamic_pointer_cast<T>(object->Lock()) : nullptr;
     }
-    /// Direct access to the alternative of the variant (glm::vec3, Color, EnumValue...), null when it is another kind.
+    /// The content when it has exactly this type (std::int32_t, glm::vec3, Color...), else null.
     template <class T>
     const T* TryGet() const
     {
@@ -169,13 +169,13 @@ public:
     /// The shared container; for another kind, a new empty one.
     std::shared_ptr<List> AsList() const;
     std::shared_ptr<Dictionary> AsDictionary() const;
-    /// For loops: for (const Value& v : reply["users"].Items()) ...
+    /// The elements or members, for loops; empty for another kind.
     const List& Items() const&;
     List Items() && { return std::as_const(*this).Items(); }
     const Dictionary& Members() const&;
     Dictionary Members() &&;
 
-    /// Sets a member or appends an element. This value must be a dictionary or a list (asserted).
+    /// Set needs a dictionary, Add a list (asserted).
     void Set(std::string_view p_key, Value p_value);
     void Add(Value p_value);
 

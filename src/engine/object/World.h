@@ -65,7 +65,7 @@ public:
     using SceneSource = std::function<std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>>(const std::string& p_scene)>;
 
     World();
-    ~World(); ///< destroys all objects, with their callbacks
+    ~World(); ///< destroys all objects and runs their destroy callbacks
     World(const World&) = delete;
     World& operator=(const World&) = delete;
 
@@ -96,7 +96,7 @@ public:
     std::vector<std::shared_ptr<SceneObject>> Roots() const;
 
     // --- Finding in the loaded scenes, in their order: only active objects, unless p_inactive ---
-    /// The path may begin at any active object, not only at a root. The objects after the first may be inactive.
+    /// The path may begin at any active object; with several of its name, the first one counts. The objects after it may be inactive.
     SceneObject* Find(std::string_view p_path) const;
     SceneObject* FindWithTag(std::string_view p_tag) const;
     template <class T>
@@ -148,7 +148,7 @@ private:
 
 /// A live copy of a template or another object, awake when this returns (if it and its parent are active). Keeps its local place.
 SceneObject& Instantiate(const SceneObject& p_original, SceneObject* p_parent = nullptr);
-/// Copies the object of p_original and returns the copy's component of this class.
+/// Copies the object of p_original and returns the copy's first component of this class.
 template <class T>
     requires std::derived_from<T, Component>
 T& Instantiate(const T& p_original, SceneObject* p_parent = nullptr)
@@ -156,8 +156,8 @@ T& Instantiate(const T& p_original, SceneObject* p_parent = nullptr)
     return *Instantiate(p_original.Owner(), p_parent).template GetComponent<T>();
 }
 
-/// Destroys a scene object or a component: references to it are null at once, and it is removed at the end of the frame. With p_delay, all
-/// this happens that many scaled seconds later. Does nothing for null.
+/// Destroys the object: references to it are null at once, and it is removed at the end of the frame. With p_delay, all this happens that
+/// many scaled seconds later. Does nothing for null.
 void Destroy(Object* p_object, float p_delay = 0);
 /// Destroys the object and removes it inside this call.
 void DestroyNow(Object* p_object);

@@ -26,7 +26,7 @@ public:
 
     /// The nearest hit.
     static std::optional<RaycastHit> Raycast(const Ray& p_ray, float p_maxDistance, unsigned p_layerMask = kAllLayers);
-    /// All hits, the nearest first.
+    /// The first hit of each collider, sorted by distance.
     static std::vector<RaycastHit> RaycastAll(const Ray& p_ray, float p_maxDistance, unsigned p_layerMask = kAllLayers);
 
     static float LargestScale(const glm::mat4& p_world);

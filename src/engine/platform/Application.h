@@ -28,5 +28,5 @@ public:
     static void QuitWithTerminal();
     static void HandleWindowEvent(const SDL_Event& p_event);
     static void SetPaused(bool p_paused);
-    static void Reset(); ///< back to the state at the program's start, without listeners
+    static void Reset(); ///< neither paused nor quitting, without listeners
 };

@@ -1,8 +1,8 @@
 #pragma once
 // The store of the platform, where players buy with real money.
 //
-// A bought product belongs to the player until it is consumed; the inventory lists it even after a restart. Every call is answered once, in
-// a later frame; a purchase may take minutes.
+// A bought product belongs to the player until it is consumed; the inventory lists it even after a restart. Every call is answered once,
+// after it has returned; a purchase may take minutes.
 #include "engine/platform/OutsideService.h"
 
 #include <cstdint>
@@ -15,7 +15,7 @@
 struct BillingProduct
 {
     std::string m_id;
-    std::string m_title; ///< in the player's language, like the next two
+    std::string m_title; ///< in the player's language, like the description
     std::string m_price;
     std::string m_description;
     std::string m_currencyCode;

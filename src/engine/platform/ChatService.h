@@ -1,8 +1,8 @@
 #pragma once
 // The hosted chat: group channels for guilds, open channels for everybody.
 //
-// Each Answer is called once, in a later frame. Received messages and reconnection failures come through the handlers, perhaps on another
-// thread. m_onMessage doesn't get the player's own messages: the answer of Send has them.
+// Each Answer is called once, after the call has returned. Received messages and reconnection failures come through the handlers, perhaps
+// on another thread. m_onMessage doesn't get the player's own messages: the answer of Send has them.
 #include "engine/platform/OutsideService.h"
 
 #include <cstdint>
@@ -25,7 +25,7 @@ struct ChatMessage
     std::int64_t m_createdAt = 0; ///< milliseconds since 1970, UTC
     std::string m_channelUrl;
     std::string m_text;
-    std::string m_data; ///< of a user's message: more data for the receiving game; may be empty
+    std::string m_data; ///< more data for the receiving game; may be empty
     std::string m_senderId;
     std::string m_senderName;
 };

@@ -1,6 +1,6 @@
 #pragma once
-// Reads and writes whole files. A kill or a full disk while writing leaves the old content or the new one, never half of it. Only its owner
-// can read a written file.
+// Reads and writes whole files. A kill or a full disk while writing leaves the old content or the new one, never half of it. Written files
+// can be read only by their owner.
 #include <filesystem>
 #include <optional>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 // The player's account with the platform's game services: a login that works on every device of the player.
 //
-// Each request is answered exactly once, in a later frame, by ServiceCalls::Deliver. There is no time-out: callers wait.
+// Each request is answered exactly once, after the call has returned. There is no time-out: callers wait.
 #include "engine/platform/OutsideService.h"
 
 #include <functional>

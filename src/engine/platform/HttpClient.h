@@ -36,7 +36,7 @@ struct HttpReply
     bool IsOk() const;
 };
 
-/// Waiting times in real seconds, without pauses of the game.
+/// Waiting times in real seconds, not counting pauses of the game. When either list is used up, the send fails.
 struct HttpPatience
 {
     std::vector<double> m_pauses = {0.5, 1, 2, 4}; ///< before each new try after a broken connection

@@ -28,7 +28,7 @@ private:
     struct Progress
     {
         std::size_t m_received = 0;
-        curl_off_t m_sent = -1; ///< bytes of the body handed to the operating system, which may still be sending them
+        curl_off_t m_sent = -1; ///< bytes of the body handed to the operating system; -1 before the first look
         int m_underWay = 0;     ///< bytes that the other side has not acknowledged yet
 
         bool operator==(const Progress&) const = default;

@@ -80,7 +80,7 @@ BillingPurchase NewPurchase(const std::string& p_productId, const std::string& p
     return {p_productId, p_payload, WriteJson(purchase), "", order};
 }
 
-/// Stores the purchase first: the player has paid, so it must survive if the game ends now.
+/// Stores the purchase at once, so that it survives if the game ends before the answer.
 std::pair<BillingPurchase, BillingService::Error> Sell(const std::string& p_productId, const std::string& p_payload)
 {
     std::vector<BillingPurchase> owned = ReadOwned();

@@ -29,7 +29,7 @@ public:
     static std::shared_ptr<LocalNotifications> MakeOwn();
 };
 
-/// Stands in where the device has no such messages: keeps what is scheduled, for tests, and logs it. Shows nothing.
+/// A stand-in that shows nothing: it logs the notifications and keeps them for tests.
 class KeptNotifications : public LocalNotifications
 {
 public:

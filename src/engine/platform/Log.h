@@ -1,5 +1,5 @@
 #pragma once
-// The game's log: one line for one thing that happened. An error is a fault to fix; the game goes on. Tests read what was logged through
+// The game's log: one line for one thing that happened. An error is a fault to fix; the game goes on. Tests read the log through
 // LogCapture. Never log a key, a token or a password.
 #include <fmt/format.h>
 #include <string>
@@ -44,7 +44,7 @@ struct Line
 std::vector<Line> Recent();
 } // namespace Log
 
-/// While it exists, the log's lines go to it instead of the standard error stream; with several captures, to the newest.
+/// While it exists, the log's lines go only to it; with several captures, to the newest.
 class LogCapture
 {
 public:

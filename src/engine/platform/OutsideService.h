@@ -3,7 +3,7 @@
 #include <memory>
 #include <utility>
 
-/// Service is the class that derives from this one. Its MakeOwn creates the object that is used outside of tests.
+/// Service is the class that derives from this one. Its MakeOwn creates the object, unless Use has set one.
 template <class Service>
 class OutsideService
 {
@@ -14,7 +14,7 @@ public:
             _current = Service::MakeOwn();
         return *_current;
     }
-    /// Replaces the service in tests; null brings back the device's own.
+    /// For tests: replaces the service. With null, the next Current() makes a new one.
     static void Use(std::shared_ptr<Service> p_service) { _current = std::move(p_service); }
 
 private:

@@ -13,6 +13,6 @@ bool Write(const std::filesystem::path& p_file, std::string p_bytes);
 std::optional<std::string> Read(const std::filesystem::path& p_file);
 /// Tries again to store all content that waits. AutoSaveSystem calls it regularly and in each SaveAndWait().
 void WriteWaiting();
-/// For tests: what waits is lost, as when the process ends.
+/// For tests: forgets the content that waits.
 void ForgetWaiting();
 } // namespace PlayerFile

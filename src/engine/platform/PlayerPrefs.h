@@ -2,7 +2,7 @@
 // Small values that outlive a run, by key: the language, the volume, this installation's ids. Not for accounts or secrets.
 //
 // Kept in one readable file in the data folder, read on the first use. Save() writes it; a change that is not saved is
-// lost with the process. Without a folder (tests, tools) the values live in memory only. Main thread only.
+// lost with the process. Without a folder, the values live in memory only. Main thread only.
 #include <filesystem>
 #include <string>
 #include <string_view>

@@ -14,7 +14,7 @@
 class Premade
 {
 public:
-    /// What p_make returns: a vector of plain values, empty when it failed. p_source must name everything that it depends on.
+    /// What p_make returns: a vector of plain values, empty when it failed. p_source must contain everything that they depend on.
     template <class T, class Make>
     static std::vector<T> Get(std::string_view p_source, Make&& p_make)
     {
@@ -28,7 +28,7 @@ public:
         return made;
     }
 
-    /// Stores everything that is made from now on in the folder, as the build does.
+    /// From now on, stores everything that Get makes, as the build does.
     static void Keep(bool p_keeps = true) { _keeps = p_keeps; }
     /// For tests. By default, the folder is beside the program.
     static void SetFolder(const std::filesystem::path& p_folder);
@@ -42,5 +42,5 @@ private:
 
     std::filesystem::path _file;
     std::string _packed;     ///< content of the file: the size, then the bytes packed by zlib, with its checksum
-    std::uint64_t _size = 0; ///< number of the unpacked bytes; 0 when the file can't be used
+    std::uint64_t _size = 0; ///< number of unpacked bytes that the file claims; 0 when there is nothing to unpack
 };

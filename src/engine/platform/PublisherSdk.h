@@ -41,7 +41,7 @@ public:
     static std::shared_ptr<PublisherSdk> MakeOwn();
 };
 
-/// Stands in for the library. Its log is the journal (ServiceCalls.h), where the game notes each call.
+/// Stands in for the library. Log writes into the journal (ServiceCalls.h).
 class LocalPublisherSdk : public PublisherSdk
 {
 public:

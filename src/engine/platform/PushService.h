@@ -14,13 +14,13 @@ public:
 
     virtual ~PushService() = default;
 
-    /// Answered once, in a later frame.
+    /// Answered once, after the call has returned.
     virtual void Register(RegistrationHandler p_handler) = 0;
 
     static std::shared_ptr<PushService> MakeOwn();
 };
 
-/// Stands in where the platform has no push messages. Its token is made once for each installation; nobody writes to it.
+/// Stands in where the platform has no push messages: none ever arrive. Its token is made once for each installation.
 class LocalPushService : public PushService
 {
 public:

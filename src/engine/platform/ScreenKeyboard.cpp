@@ -36,7 +36,7 @@ float ScreenKeyboard::Height()
         return 0;
     if (s_pretendedHeight > 0)
         return s_pretendedHeight;
-    // The system doesn't tell the size; held sideways, keyboards cover about half of the screen.
+    // The system doesn't tell the height. On a device held sideways, keyboards cover about half of the screen.
     int height = 0;
     SDL_GetWindowSizeInPixels(SDL_GetKeyboardFocus(), nullptr, &height);
     return static_cast<float>(height) * 0.5f;

@@ -4,7 +4,7 @@
 
 namespace
 {
-/// Answers in a later frame, to the listener that is set by then.
+/// Answers later, to the listener that is set by then.
 template <typename Listener, typename Answer>
 void AnswerRecorderCall(Listener ScreenRecorder::*p_listener, const Answer& p_answer)
 {

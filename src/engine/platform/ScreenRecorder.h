@@ -20,7 +20,7 @@ public:
     std::function<void(const Fault& p_fault)> m_onStarted;
     std::function<void(const Fault& p_fault)> m_onStopped;
     std::function<void(const std::string& p_fault)> m_onInterrupted;
-    std::function<void(const std::vector<std::string>& p_destinations)> m_onShareDialogFinished; ///< empty when the player declined
+    std::function<void(const std::vector<std::string>& p_destinations)> m_onShareDialogFinished; ///< empty when nothing was shared
 
     virtual ~ScreenRecorder() = default;
 

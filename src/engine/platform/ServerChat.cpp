@@ -11,7 +11,7 @@ namespace
 {
 // Seconds between two requests for news.
 constexpr float kPeriod = 1;
-constexpr float kPeriodOffline = 5; ///< at least, while the server doesn't answer
+constexpr float kPeriodOffline = 5; ///< while the chat is open, but requests fail
 constexpr float kPeriodClosed = 10; ///< while nobody sees the chat
 
 ChatMessagePtr ReadMessage(const Value& p_message)
@@ -71,7 +71,7 @@ void ServerChat::Connect(const std::string& p_userId, Answer p_answer)
             {
                 _userId = p_userId;
                 _newest = p_reply["newest"].AsLong();
-                _waited = kPeriodClosed; // news is due at once, even if the server was offline before
+                _waited = kPeriodClosed; // the longest period: news is due at once
             }
             answer(p_error);
         });

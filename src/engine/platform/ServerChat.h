@@ -1,9 +1,8 @@
 #pragma once
 // The chat that the game server itself offers, as plain requests below /chat/.
 //
-// Once it knows a channel, it asks for news: every second while the chat is open, else every ten seconds, so that a phone's radio can
-// sleep. Requests fail without a session, by which the server identifies the sender. While the server is unreachable, the client keeps
-// asking; messages sent meanwhile come with the first answer.
+// Once the client knows a channel, it asks for news: every second while the chat is open, less often while it is closed or requests fail.
+// The next answer brings the messages sent meanwhile. Requests fail without a session, by which the server identifies the sender.
 #include "engine/object/Object.h"
 #include "engine/object/Value.h"
 #include "engine/platform/ChatService.h"
@@ -42,9 +41,9 @@ private:
 
     bool _isInitialised = false;
     std::string _userId;                             ///< empty until connected
-    std::map<std::string, ChatChannelPtr> _channels; ///< channels that were looked up, by address
+    std::map<std::string, ChatChannelPtr> _channels; ///< channels that were looked up, by m_url
     std::int64_t _newest = 0;                        ///< number of the server's newest message, as last reported
-    float _waited = 0;                               ///< seconds since the last request for news
+    float _waited = 0;                               ///< seconds counted towards the next request for news
     bool _isAsking = false;
     bool _isOffline = false; ///< the last request for news failed
 };

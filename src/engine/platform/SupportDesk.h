@@ -1,5 +1,5 @@
 #pragma once
-// The library of an outside help desk: questions and answers, a conversation, and a request to rate the game.
+// The library of an outside help desk: common questions, messages to the player, and a request to rate the game.
 //
 // Its answers come later, as messages to the scene object named in Install, each with one text: "didReceiveNotificationCount" and
 // "alertToRateAppAction".
@@ -38,6 +38,6 @@ public:
     virtual void RequestNotificationCount() = 0;
 
     static std::shared_ptr<SupportDesk> MakeOwn();
-    /// Sets how MakeOwn creates the desk: the stand-in shows windows of the game, which the engine doesn't know.
+    /// Sets how MakeOwn creates the desk, which needs the game's windows. Until then, MakeOwn throws.
     static void SetOwn(std::function<std::shared_ptr<SupportDesk>()> p_make);
 };

@@ -30,8 +30,8 @@ public:
     void Add(Mesh& p_mesh, std::size_t p_section, const Material& p_material, int p_layer, int p_order,
              std::span<const glm::mat4> p_places);
 
-    /// A mesh in world coordinates for all renderers with the same material, layer and order: what they add to it is one draw. They
-    /// aren't sorted by distance.
+    /// One mesh in world coordinates, and one draw, for all renderers with equal material, layer and order. Their parts of it aren't
+    /// sorted by distance.
     Mesh& SharedMesh(const Renderer& p_renderer);
 
     void Draw();
@@ -62,7 +62,7 @@ private:
     std::array<glm::vec4, 6> _planes{};
     glm::vec3 _eye{0}, _forward{0, 0, 1};
     std::vector<Item> _items;
-    std::vector<std::unique_ptr<Shared>> _shared; ///< kept for the next pictures
+    std::vector<std::unique_ptr<Shared>> _shared; ///< reused in the next pictures
     std::size_t _sharedCount = 0;                 ///< meshes of _shared in use
     std::vector<glm::mat3x4> _places;             ///< in the order of Add
     std::vector<glm::mat3x4> _sortedPlaces;       ///< in drawing order

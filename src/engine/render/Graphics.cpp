@@ -187,7 +187,7 @@ void KeepFreedMemory()
     mallopt(M_MMAP_THRESHOLD, much);
 }
 
-/// Loads the desktop OpenGL library in advance. Otherwise the loader of its functions searches for it at the first call of each one.
+/// Loads the desktop OpenGL library in advance. Otherwise each of its functions would search for it at the first call.
 void LoadDesktopLibrary()
 {
     SDL_LoadObject("libGL.so.1");
@@ -227,7 +227,7 @@ bool IsDrawnBySoftware()
     return renderer.find("llvmpipe") != renderer.npos || renderer.find("softpipe") != renderer.npos;
 }
 
-/// Opens a window with anti-aliasing. Returns false when the device can't, or draws by software: this would more than double its work.
+/// Opens a window with anti-aliasing. False when the device can't, or draws by software, where it would more than double the work.
 bool MakeSmoothWindow(const std::string& p_title)
 {
     if (!MakeWindow(p_title, 4))

@@ -2,7 +2,7 @@
 // The window with its OpenGL ES 3 context, and the frame's drawing as a whole.
 //
 // Drawing goes camera by camera, in their order: opaque, then sorted transparent objects, then the canvases in the scene, then those that
-// stand before this camera. After the last camera come the canvases over the screen. Nothing here decides anything in the game.
+// stand before this camera. After the last camera come the canvases over the screen.
 //
 // While no camera sees a renderer, a picture that would equal the last one is neither drawn nor shown again. This saves a phone's battery.
 #include <cstdint>
@@ -23,7 +23,7 @@ public:
     static bool IsOpen();
     static SDL_Window* Window();
 
-    /// Size of the picture in pixels; without a window that of Open or SetSize. Doesn't change during a frame, and is never 0.
+    /// Size of the picture in pixels, never 0: the window's at the start of the frame, or without a window that of Open or SetSize.
     static glm::ivec2 Size();
     static void SetSize(int p_width, int p_height);
 
@@ -32,7 +32,7 @@ public:
     /// Draws the frame unless it would look like the last one; the Drawing phase of the frame calls it. Renderers may always move, so only
     /// pictures without them are kept.
     static void DrawWhenChanged();
-    /// Makes sure that the next frame is drawn: for changes outside of cameras and canvases, like a window that was covered.
+    /// Makes sure that the next frame is drawn, for changes outside of cameras and canvases. Has no effect while a frame is drawn.
     static void DrawNext();
     /// Draws the frame even if nothing has changed.
     static void DrawFrame();
@@ -41,8 +41,8 @@ public:
     /// Seconds between two pictures of the screen that shows the window; 1/60 when unknown.
     static double RefreshTime();
 
-    /// Sets what draws the interface: called with each camera that sees anything, after its objects, and with null at the end. Alpha
-    /// blending is on then, depth test and culling are off, and the shaders' "_ViewProjection" is the camera's matrix. The fingerprint is
+    /// Sets what draws the interface: called with each camera that sees any layer, after its objects, and with null at the end. Alpha
+    /// blending is on then, depth test and culling are off. For a camera, the shaders' "_ViewProjection" is its matrix. The fingerprint is
     /// another number whenever the interface looks different.
     static void SetInterfaceDrawer(std::function<void(const Camera* p_camera)> p_drawer, std::function<std::uint64_t()> p_fingerprint);
     /// Sets what draws the debug windows, last of all. While open, they request each picture (DrawNext).

@@ -2,8 +2,8 @@
 // Changes a camera's finished picture: the base of effects on the camera's object.
 //
 // While one runs, its camera draws into a texture first. Several work one after the other, in the order of their components. Apply needs a
-// graphics driver, and isn't called while the last picture stays: an effect that changes by itself requests its next picture with
-// Graphics::DrawNext.
+// graphics driver, and isn't called while the last picture stays: an effect that changes by itself calls Graphics::DrawNext in its
+// Update.
 #include "engine/object/Component.h"
 #include "engine/render/Material.h"
 #include "engine/render/RenderTexture.h"

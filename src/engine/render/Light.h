@@ -1,6 +1,6 @@
 #pragma once
-// The sun and the sky: one light from one side, and a softer one from above and below. Shines along its object's forward axis. Only the
-// first running Light counts; without one, the shaders keep the last one's light, at first their defaults.
+// The sun, which shines along its object's forward axis, and a softer light from above and below. Only the first running Light counts.
+// Without one, the shaders keep the last light, at first their defaults.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 

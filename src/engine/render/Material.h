@@ -23,7 +23,7 @@ class Material : public Asset
 {
 public:
     static std::shared_ptr<Material> Create(std::shared_ptr<Shader> p_shader, Blend p_blend = Blend::Opaque);
-    /// A material from a file's content. Wrong entries are logged and left out.
+    /// A material from a file's content. Logs unknown shaders, blends, values, colours and textures.
     static std::shared_ptr<Material> FromValue(std::string_view p_name, const Value& p_value);
     /// What most renderers without a material use: lit, in the mesh's colours.
     static const std::shared_ptr<Material>& Default();

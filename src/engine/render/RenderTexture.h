@@ -14,7 +14,7 @@ public:
     static void Bind(const RenderTexture* p_target);
 
 private:
-    std::shared_ptr<Texture> _alphaOwner; ///< whose alpha it draws into; null unless made by AlphaOf
+    std::shared_ptr<Texture> _alphaOwner; ///< the texture given to AlphaOf; else null
     unsigned _frame = 0;
     unsigned _depth = 0;
 };

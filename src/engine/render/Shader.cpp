@@ -246,7 +246,7 @@ Shader::~Shader()
             glDeleteProgram(pass.m_program);
 }
 
-// GLSL ES has no defaults for uniforms: they are cut out of the text and set by Use.
+// Lists the uniforms and cuts their defaults out of the text: GLSL ES has none, so Use sets them.
 void Shader::ReadProperties(std::string& p_text)
 {
     for (std::size_t at = 0; at < p_text.size(); at = p_text.find('\n', at) + 1)

@@ -1,9 +1,10 @@
 #pragma once
 // A program for the graphics driver, from a text file in assets/shaders/. Materials, canvases and image effects use it.
 //
-// The file has sections. [shared] goes before every stage. [vertex] and [fragment] make a pass; more of them make more passes, and a
-// [fragment] alone keeps the vertex stage before it. Three other vertex stages bring code of their own (Shader.cpp): [mesh] begins with the
-// inputs and functions for meshes, [image] covers the target and gives v_uv, [canvas] draws the interface and gives v_uv and v_color.
+// The file has sections. [shared] comes first and is added to every stage. [vertex] and [fragment] make a pass; more of them make more
+// passes, and a [fragment] alone keeps the vertex stage before it. Three other vertex stages bring code of their own (Shader.cpp): [mesh]
+// begins with the inputs and functions for meshes, [image] covers the target and gives v_uv, [canvas] draws the interface and gives v_uv
+// and v_color.
 // Values may have a default: uniform vec4 _Color = vec4(1.0);
 //
 // Compiled on first use. A shader that the driver refuses is logged and drawn in magenta. Without a driver, the values are still known, and
@@ -51,12 +52,12 @@ public:
         int m_id;
         Kind m_kind;
         int m_size;          ///< for Numbers: how many, 1 to 4
-        glm::vec4 m_default; ///< for Whole in x
+        glm::vec4 m_default; ///< a Whole has only x
         int m_unit;          ///< for Texture: its texture unit
     };
 
     static std::shared_ptr<Shader> FromText(std::string_view p_name, std::string_view p_text);
-    /// Replaces a missing shader: draws plainly, with a tinge of magenta.
+    /// What replaces a missing shader: draws plainly, with a tinge of magenta.
     static std::shared_ptr<Shader> Missing();
     ~Shader() override;
 
@@ -65,7 +66,7 @@ public:
 
     /// Makes a pass current and gives every value its shared value or default. False without a driver or such a pass.
     bool Use(int p_pass = 0);
-    // Set values of the current pass, after Use. Names that the shader doesn't have are ignored.
+    // Set values of the current pass, after Use has returned true. Names that the shader doesn't have are ignored.
     void Set(ShaderName p_name, const glm::vec4& p_value) const;
     void Set(ShaderName p_name, float p_value) const { Set(p_name, glm::vec4(p_value, 0, 0, 0)); }
     void Set(ShaderName p_name, int p_value) const { Set(p_name, static_cast<float>(p_value)); }
@@ -73,7 +74,7 @@ public:
     void Set(ShaderName p_name, const glm::mat4& p_value) const;
     void Set(ShaderName p_name, const Texture& p_value) const;
 
-    /// Sets the value of this name for all shaders. A material can have another one.
+    /// Sets a value for all shaders, from their next Use on. A material's own value overrides it.
     static void SetShared(ShaderName p_name, const glm::vec4& p_value);
     static void SetShared(ShaderName p_name, const glm::mat4& p_value);
     static glm::mat4 SharedMatrix(ShaderName p_name);
@@ -83,7 +84,7 @@ private:
     {
         std::string m_vertex, m_fragment;
         unsigned m_program = 0;
-        std::vector<int> m_locations; ///< of the properties, -1 where the pass doesn't have one
+        std::vector<int> m_locations; ///< for each property; -1 when the pass doesn't use it
     };
     void ReadProperties(std::string& p_text);
     void Build(Pass& p_pass);

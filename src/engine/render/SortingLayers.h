@@ -6,7 +6,7 @@
 
 namespace SortingLayers
 {
-/// Sets all names, from back to front.
+/// Replaces all names. A missing "Default" is added at the end.
 void Define(std::vector<std::string> p_names);
 /// 0 for "Default", negative for layers behind it. An unknown name counts as "Default", with one log line.
 int Order(std::string_view p_name);

@@ -17,7 +17,7 @@ namespace
 {
 unsigned s_updateCount = 0;
 
-/// Gives transparent pixels the picture's mean colour, because they are mixed into its edges when it is drawn smaller.
+/// Gives fully transparent pixels the picture's mean colour, because drawing at another size mixes them into the edges.
 void FillTransparent(std::span<std::uint8_t> p_pixels)
 {
     bool isOpaque = true;
@@ -57,8 +57,7 @@ void Halve(SvgPicture& p_picture)
         }
 }
 
-/// Adds mipmap levels: drawn much smaller, the bound texture would flicker. The driver could make them, but software drivers take longer
-/// for them than for all the rest.
+/// Adds the bound texture's mipmap levels, without which it flickers when drawn much smaller. Software drivers make them very slowly.
 void AddSmallerLevels(SvgPicture p_picture)
 {
     for (int level = 1; p_picture.m_width > 1 || p_picture.m_height > 1; ++level)
@@ -96,7 +95,7 @@ std::shared_ptr<Texture> Texture::Create(int p_width, int p_height, Format p_for
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
     }
     const int storage = p_format == Format::Alpha ? GL_R8 : GL_RGBA8;
-    if (p_levels > 1) // memory for all levels at once, else drivers move the picture when the second one comes
+    if (p_levels > 1) // memory for all levels at once, else drivers move the picture when the second level comes
     {
         glTexStorage2D(GL_TEXTURE_2D, p_levels, storage, p_width, p_height);
         texture->Update(0, 0, p_width, p_height, p_pixels);

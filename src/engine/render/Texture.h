@@ -18,18 +18,18 @@ public:
         Alpha
     }; ///< 8 bits for each channel; rows from the top
 
-    /// With more than one mipmap level, the caller fills the others, each half as wide and high as the one before.
+    /// Several mipmap levels need p_pixels. The caller then fills the smaller ones and sets a filter that uses them.
     static std::shared_ptr<Texture> Create(int p_width, int p_height, Format p_format, const void* p_pixels = nullptr, bool p_smooth = true,
                                            int p_levels = 1);
     /// One white pixel: what shaders read where no texture was given.
     static const std::shared_ptr<Texture>& White();
-    /// Draws the text of an SVG file, its longer side this many pixels. Null, with a log line, when it is no picture.
+    /// Draws an SVG text with a longer side of this many pixels. Null, with a log line, when the text is no picture.
     static std::shared_ptr<Texture> FromSvg(std::string_view p_name, const std::string& p_svg, int p_longerSide = 256);
-    /// The same for a picture that is drawn already.
+    /// A texture of a drawn picture; null when that is empty.
     static std::shared_ptr<Texture> FromPicture(std::string_view p_name, SvgPicture p_picture);
     ~Texture() override;
 
-    /// Replaces a part; the rows of p_pixels have no gaps.
+    /// Replaces a part of the largest mipmap level. The rows of p_pixels have no gaps.
     void Update(int p_x, int p_y, int p_width, int p_height, const void* p_pixels);
     /// Counts the updates of all textures: when it changes, a kept picture may be out of date.
     static unsigned UpdateCount();

@@ -24,7 +24,7 @@ struct Pointer
     std::vector<Ref<SceneObject>> m_entered; ///< the uppermost element under the finger, then all its parents
     Ref<SceneObject> m_pressed, m_clicked, m_dragged;
     bool m_dragging = false;
-    bool m_isOver = false; ///< over an element or dragging one; also when the press removed the element
+    bool m_isOver = false; ///< found over an element in this frame, or dragging one
     bool m_ended = false;  ///< lifted, but kept for the rest of the frame
 };
 
@@ -187,7 +187,7 @@ bool IsTap(const PointerEvent& p_event)
     return glm::distance(p_event.m_position, p_event.m_pressPosition) <= EventSystem::DragThreshold();
 }
 
-/// Where the finger came down while it is within the drag threshold, else where it is now. The mouse is exact.
+/// The press position while a finger is within the drag threshold. Else, and always for the mouse, the present position.
 glm::vec2 PlaceOf(const Pointer& p_pointer)
 {
     const auto& event = p_pointer.m_event;

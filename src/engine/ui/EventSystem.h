@@ -19,16 +19,16 @@ public:
 
     /// The selected element, such as the text field that is edited; null when there is none, or when it is hidden.
     static SceneObject* Selected();
-    /// Selects an object, or none with null. The previous one gets OnDeselect, the new one OnSelect.
+    /// Selects an object, or none with null. On a change, the previous one gets OnDeselect, the new one OnSelect.
     static void Select(SceneObject* p_object, bool p_byTouch = false);
 
-    /// How far a finger moves, in pixels, before it drags instead of pressing.
+    /// How far a finger usually moves, in pixels, before a press becomes a drag.
     static float DragThreshold();
     /// How far apart two taps on the same thing can be, in pixels: a thumb lands up to three millimetres beside its aim.
     static float TapSpread();
 
-    // The second of two quick taps presses nothing that the first one has brought under the finger, and neither do those that follow it
-    // without a pause. Things in the scene take part: they call TellOfClick for each click, and IsSecondTap before they take one.
+    // The second of two quick taps clicks nothing that the first one has brought under the finger, and neither do those that follow it
+    // without a pause. The scene's input takes part: it calls TellOfClick for each click, and IsSecondTap before it takes one.
     static void TellOfClick(const glm::vec2& p_screenPoint);
     static bool IsSecondTap();
 

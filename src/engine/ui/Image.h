@@ -6,7 +6,7 @@
 enum class ImageType
 {
     Simple, ///< the sprite, stretched to the rectangle
-    Sliced, ///< corners keep their size, the sprite's borders say where they end; like Simple without borders
+    Sliced, ///< corners, set by Sprite::m_border, can shrink but never grow; like Simple without borders
     Filled, ///< only the share m_fillAmount of the sprite
 };
 BOOST_DESCRIBE_ENUM(ImageType, Simple, Sliced, Filled)
@@ -33,7 +33,7 @@ public:
     void SetNativeSize();
 
     void RebuildMesh(UiMesh& p_mesh, float p_scale) override;
-    SizeWish Wish(int p_axis) const override; ///< the sprite's own size; none without a sprite, or when its borders let it stretch
+    SizeWish Wish(int p_axis) const override; ///< the sprite's own size; none without a sprite, or for a sliced one with borders
     std::uint64_t Fingerprint() const override;
 
 private:

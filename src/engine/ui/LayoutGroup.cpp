@@ -65,7 +65,7 @@ std::uint64_t LayoutGroup::Fingerprint() const
 
 namespace
 {
-/// The size of a child that the layout doesn't resize. A ContentSizeFitter sets it only after the parent's layout: its future size counts.
+/// The size of a child that the layout doesn't resize; with a ContentSizeFitter, which runs later, the size that this will set.
 float OwnSize(const RectTransform& p_child, int p_axis)
 {
     const auto* const fitter = p_child.GetComponent<ContentSizeFitter>();
@@ -120,7 +120,7 @@ void LinearLayout::ArrangeAlong(int p_axis)
     const float share = AlignmentShare(m_childAlignment)[p_axis];
     const float size = GetRect().Size()[p_axis];
     const SizeWish all = Wish(p_axis);
-    // Between minimum and preferred size, all children shrink by the same share; space beyond that goes to the flexible ones.
+    // All children come equally far from their minimum to their preferred size; flexible ones share the rest.
     const float give = all.m_preferred > all.m_min ? glm::clamp((size - all.m_min) / (all.m_preferred - all.m_min), 0.0f, 1.0f) : 0;
     const float spare = std::max(size - all.m_preferred, 0.0f);
     const float perFlexible = all.m_flexible > 0 ? spare / all.m_flexible : 0;
@@ -172,7 +172,7 @@ int GridLayout::Columns(int p_count) const
 SizeWish GridLayout::Wish(int p_axis) const
 {
     const int count = static_cast<int>(LaidOutChildren().size());
-    // Without a fixed number of columns, the given width decides: the minimum is one column.
+    // Without m_columns, the grid fills whatever width it gets, and wishes for only one column.
     const int columns = p_axis == 0 && m_columns <= 0 ? 1 : Columns(count);
     const int cells = p_axis == 0 ? columns : (count + columns - 1) / columns;
     const float padding = p_axis == 0 ? m_padding.Horizontal() : m_padding.Vertical();

@@ -16,7 +16,7 @@ public:
     Insets m_padding;
     Alignment m_childAlignment = Alignment::UpperLeft;
 
-    /// Places the children along one axis: 0 first, then 1.
+    /// Sets the children's places and sizes on one axis. Called for axis 0 before axis 1.
     virtual void Arrange(int p_axis) = 0;
 
     std::uint64_t Fingerprint() const override;
@@ -91,7 +91,7 @@ private:
     BOOST_DESCRIBE_CLASS(GridLayout, (LayoutGroup), (m_cellSize, m_spacing, m_columns), (), ())
 };
 
-/// Overrules the sizes that the other components of its object wish for. Below 0: no wish.
+/// Wishes that replace those of the object's pictures, texts and layouts. Below 0: no wish.
 class LayoutElement : public UiComponent
 {
 public:
@@ -138,7 +138,7 @@ enum class AspectMode
     WidthControlsHeight,
     HeightControlsWidth,
     FitInParent,    ///< as big as fits, in the middle
-    EnvelopeParent, ///< the smallest that covers the parent
+    EnvelopeParent, ///< the smallest that covers the parent, in the middle
 };
 BOOST_DESCRIBE_ENUM(AspectMode, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent)
 
@@ -146,7 +146,7 @@ class AspectRatioFitter : public UiComponent
 {
 public:
     AspectMode m_mode = AspectMode::WidthControlsHeight;
-    float m_ratio = 1; ///< width by height, above 0
+    float m_ratio = 1; ///< width / height, above 0
 
     void Fit();
     SizeWish Wish(int p_axis) const override;

@@ -19,13 +19,13 @@ struct IPointerDown
     virtual void OnPointerDown(const PointerEvent& p_event) = 0;
 };
 
-/// Ends what OnPointerDown began: the finger was lifted, or is now dragging something else.
+/// Ends what OnPointerDown began: the finger is gone, or is now dragging something else.
 struct IPointerUp
 {
     virtual void OnPointerUp(const PointerEvent& p_event) = 0;
 };
 
-/// Pressed and released on the object, without dragging something else in between.
+/// Pressed and released on the object. Not sent after dragging something else or stopping a gliding list, nor for a second tap.
 struct IPointerClick
 {
     virtual void OnPointerClick(const PointerEvent& p_event) = 0;
@@ -49,7 +49,7 @@ struct IPointerDrag
     virtual void OnBeginDrag(const PointerEvent& p_event) {}
     virtual void OnDrag(const PointerEvent& p_event) = 0;
     virtual void OnEndDrag(const PointerEvent& p_event) {}
-    /// Whether the object moves by itself, such as a gliding list. A finger then only stops it, and presses nothing in it.
+    /// Whether the object moves by itself, such as a gliding list. A finger then stops or drags it, and presses nothing in it.
     virtual bool MustBeCaught() const { return false; }
     /// Whether a drag begins only beyond the threshold. On a slider even the smallest movement counts.
     virtual bool WaitsForThreshold() const { return true; }

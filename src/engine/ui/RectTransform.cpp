@@ -136,7 +136,7 @@ void RectTransform::SetPivot(const glm::vec2& p_pivot)
 void RectTransform::SetAnchoredPosition(const glm::vec2& p_position)
 {
     m_anchoredPosition = p_position;
-    // Also when it equals the old one: the object may have been moved away since.
+    // Else an object that code has moved would stay there when p_position is the old one.
     _applied = false;
     Apply();
 }

@@ -18,7 +18,7 @@ class RectTransform final : public UiComponent
 {
 public:
     glm::vec2 m_anchorMin{0.5f};     ///< lower left anchor, as shares of the parent's size
-    glm::vec2 m_anchorMax{0.5f};     ///< upper right anchor; where they differ, it stretches with the parent
+    glm::vec2 m_anchorMax{0.5f};     ///< upper right anchor; where it differs from m_anchorMin, the rectangle stretches with the parent
     glm::vec2 m_pivot{0.5f};         ///< the point that is placed, and about which it turns and scales, as shares of its own size
     glm::vec2 m_anchoredPosition{0}; ///< from AnchorPoint to the pivot. Read it with AnchoredPosition()
     glm::vec2 m_sizeDelta{100};      ///< the size beyond the distance between the anchors
@@ -53,10 +53,10 @@ public:
 
     // --- Screen points (pixels from the lower left), seen through the canvas's camera where it has one ---
     bool ContainsScreenPoint(const glm::vec2& p_point) const;
-    /// None when the rectangle is seen edge-on or lies behind the camera.
+    /// None when the ray through the point misses the rectangle's plane.
     std::optional<glm::vec2> ScreenPointToLocal(const glm::vec2& p_point) const;
 
-    /// Writes the scene object's place, and those of the rectangles below when this one changed.
+    /// Writes the scene object's place, and those of the rectangles below when this one's size or pivot changed.
     void Apply();
 
     void OnEnable() override;
@@ -66,7 +66,7 @@ private:
     Rect ParentSpace() const;
     /// The point that the anchored position counts from, in the parent's space.
     glm::vec2 AnchorPoint(const Rect& p_parent) const;
-    /// Whether code moved the scene object itself since the last Apply.
+    /// Whether code moved the scene object, but didn't write m_anchoredPosition, since the last Apply.
     bool WasMoved() const;
     void TakeMove();
     /// Whether it is a canvas that stands in the scene.

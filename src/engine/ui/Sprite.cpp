@@ -18,7 +18,7 @@ std::vector<float> ReadNumbers(std::string_view p_text)
     return numbers;
 }
 
-/// Replaces each var(--name) by the palette's colour of that name.
+/// Replaces each var(--name) by the palette's colour of that name, without its alpha.
 std::string WithPalette(std::string_view p_svg)
 {
     constexpr std::string_view kOpening = "var(--";

@@ -2,7 +2,7 @@
 // A picture of the interface: an SVG file in assets/sprites/, drawn into the UiAtlas at about the size that the screen needs.
 //
 // Its width and height are units of the canvas. data-border="left right top bottom" in the root element sets the borders that keep their
-// size when the picture is stretched. Colours of the palette are written var(--gold). A missing sprite is a marked square.
+// size when the picture is stretched. Colours of the palette are written var(--gold). A missing sprite shows as a pink square.
 #include "engine/object/Asset.h"
 #include "engine/ui/Insets.h"
 

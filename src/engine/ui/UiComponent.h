@@ -22,7 +22,7 @@ struct SizeWish
 {
     float m_min = -1;
     float m_preferred = -1;
-    float m_flexible = -1; ///< share of the space that is left over
+    float m_flexible = -1; ///< relative share of the space that is left over
 };
 
 class UiComponent : public Component
@@ -43,8 +43,8 @@ private:
     BOOST_DESCRIBE_CLASS(UiComponent, (Component), (), (), ())
 };
 
-/// Mixes values into a fingerprint: HashAll(Graphic::Fingerprint(), m_text, m_size). Takes texts, assets (which one, not
-/// what is in it) and everything that is plain bytes.
+/// Mixes values into a fingerprint: HashAll(Graphic::Fingerprint(), m_text, m_size). Takes std::string, assets (which one,
+/// not what is in it) and everything that is plain bytes.
 template <class... T>
 std::uint64_t HashAll(const T&... p_values);
 

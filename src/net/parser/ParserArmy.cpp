@@ -28,7 +28,7 @@ std::string MapName(const Value& p_army)
     return (outpost.IsNone() ? p_army["map_name_key"] : outpost).ToText();
 }
 
-/// Reads the squad's position. When it throws or returns false, the caller skips the order and tokens, too.
+/// Reads the squad's position. When it throws or returns false, the caller skips the order and tokens.
 bool ReadPlace(Squad& p_squad, const Value& p_deployment)
 {
     if (p_deployment["position"].IsNone())

@@ -29,7 +29,7 @@ public:
     static void ParsePlans(const Value& p_reply);
     /// Replaces the squads of the player's attack army by those of "army", and calls CheckActiveArmy.
     static void ParseActiveArmy(const Value& p_reply);
-    /// Removes troops for which the camps are too small. A squad that would lose all of them gets another kind if possible.
+    /// Removes troops for which the camps are too small. A squad that would lose all gets another kind, or keeps them if none fits.
     static void CheckActiveArmy();
 
     static std::shared_ptr<Squad> ParseSquad(const Value& p_squad, TeamPlayer p_team, int p_fallbackIndex,

@@ -1,6 +1,6 @@
 #pragma once
 // Reads the replies about the world map, the league and the world ranking. A reply that lacks a required value changes nothing, and its
-// handler gets a failure.
+// handler gets a failure. Incomplete raids and outposts are left out.
 #include "net/ParseManager.h"
 
 #include <boost/describe/class.hpp>

@@ -58,7 +58,7 @@ void GroupEdition::Refresh()
 
 void GroupEdition::CreateBanner()
 {
-    OrderObject = Instantiate(*m_bannerTemplate); // set first: SetSquad may publish an event that calls Refresh again
+    OrderObject = Instantiate(*m_bannerTemplate);
     const std::shared_ptr<Squad> squad = m_group->m_squad;
     OrderObject->GetComponent<OrderEdition>()->SetSquad(squad);
     OrderObject->GetComponent<OrderPathDisplay>()->SetSquad(squad);

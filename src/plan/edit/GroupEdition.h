@@ -1,7 +1,7 @@
 #pragma once
 // Gives a squad group its order banner, for as long as its squad belongs to the plan that is edited.
 //
-// A banner publishes OrderEditionEvent at each step of its own drag (see OrderEdition), so an existing banner is kept.
+// A banner publishes OrderEditionEvent at each step of its own drag (see OrderEdition), so Refresh never replaces an existing banner.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "plan/order/PlanEvents.h"

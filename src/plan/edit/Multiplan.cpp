@@ -194,8 +194,8 @@ void Multiplan::Send(RequestMultiplan p_request, const char* p_name, const Value
     RequestManager::BatchSend();
 }
 
-/// Removes the loading screen, and shows an error after a failure. Returns whether the server's change must still be applied here, even
-/// after the player has left the editor.
+/// Removes the loading screen. After a failure, shows an error if the editor is still open. Returns whether the server's change must still
+/// be applied here.
 bool Multiplan::EndRequest(bool p_success)
 {
     Destroy(_loading.Get());
@@ -224,7 +224,7 @@ void Multiplan::RemoveErased(const std::shared_ptr<Army>& p_plan)
         return;
     const int erased = static_cast<int>(place - plans.begin());
     User& user = *Session::UserCurrent();
-    const int selected = user.IndexPlan(p_plan->m_map); // read first, because the erased plan may be the last one
+    const int selected = user.IndexPlan(p_plan->m_map); // read before erasing: an index past the last plan is read as 0
     Announce(EditMultiplanEvent::MultiplanMode::Deletion);
     plans.erase(place);
     User::UpdatePlanIndex(_zerkavon->m_mapName);

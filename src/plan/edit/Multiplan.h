@@ -29,15 +29,14 @@ public:
     Ref<Canvas> m_canvas;
     std::shared_ptr<Sprite> m_normal;
     std::shared_ptr<Sprite> m_selected;
-    std::vector<Ref<Button>> m_buttonsPlans; ///< one for each plan
-    Ref<Button> m_add;                       ///< stands after the last plan
-    // Windows beside the button that opened them.
-    Ref<SceneObject> m_popupOption;       ///< for another plan
-    Ref<SceneObject> m_popupOptionSimple; ///< for the plan that is edited
-    Ref<SceneObject> m_popupCreate;
+    std::vector<Ref<Button>> m_buttonsPlans;   ///< by plan index; those without a plan are hidden
+    Ref<Button> m_add;                         ///< stands after the last plan
+    Ref<SceneObject> m_popupOption;            ///< window beside the button of another plan
+    Ref<SceneObject> m_popupOptionSimple;      ///< window beside the button of the edited plan
+    Ref<SceneObject> m_popupCreate;            ///< window beside m_add
     Ref<SceneObject> m_popupCancel;            ///< catches taps beside the windows
     std::shared_ptr<SceneObject> m_popupError; ///< sends "RetryMultiplanRequest"
-    Ref<SceneObject> m_buttonPlanTools;        ///< for players who may have one plan only
+    Ref<SceneObject> m_buttonPlanTools;        ///< for players who may have one plan only, after the lesson "first_conquest"
 
     void Start() override;
     void OnDestroy() override;
@@ -48,7 +47,7 @@ public:
     void DisplayPopup(int p_index);
     void ClosePopup();
     void OpenPlan();
-    void CreatePlan(); ///< creates an empty plan, which the server gets once it has a squad
+    void CreatePlan(); ///< opens a new, empty plan; the server gets it once it has a squad
     void CreateCopy();
     void ErasePlan();
 
@@ -73,7 +72,7 @@ private:
     void Retry(const Quorvel::Notification& p_notification);
 
     int _maxPlan = 1;
-    RequestMultiplan _request = RequestMultiplan::CreateEmpty; ///< the last request
+    RequestMultiplan _request = RequestMultiplan::CreateEmpty; ///< the last request; CreateEmpty: none
     Ref<SceneObject> _error;
     Ref<SceneObject> _loading;
     int _popupPlanIndex = -1; ///< the plan whose window is open, or kCreation; -1: none

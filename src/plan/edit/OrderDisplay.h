@@ -1,5 +1,5 @@
 #pragma once
-// The middle of the time wheel: the time, the rest of the battle after it, and the icon of the order or skill.
+// The middle of the time wheel: the set time, the battle's length minus that time, and the icon of the order or skill.
 #include "engine/object/Component.h"
 
 class Image;
@@ -13,7 +13,7 @@ public:
     // Each may be absent.
     Ref<Text> m_infoText;
     Ref<Text> m_timerValue;
-    Ref<Text> m_timerTotal; ///< time that the battle still lasts after m_timerValue
+    Ref<Text> m_timerTotal; ///< the battle's length minus the set time
     Ref<Image> m_pieTime;   ///< shows the time as a share of the battle's length
     Ref<Image> m_icon;
     std::shared_ptr<Sprite> m_defaultIcon; ///< for orders

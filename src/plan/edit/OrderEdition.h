@@ -37,7 +37,7 @@ public:
     Ref<SpriteRenderer> m_iconBanner;
     Ref<Animator> m_animator;
     Ref<SceneObject> m_aiSprite;  ///< ring with a radius of 1 metre, scaled to how far the squad will see at the marker
-    Ref<SceneObject> m_selection; ///< shown while the squad is selected or the tutorial points at it
+    Ref<SceneObject> m_selection; ///< shown while the squad, its order or its token is selected, or for a hint of the tutorial
     Ref<Renderer> m_selectionRenderer;
 
     void Awake() override;
@@ -54,7 +54,7 @@ public:
     void SetSquad(const std::shared_ptr<Squad>& p_squad);
     /// Puts a banner without an order back to its squad.
     void UpdateOrder();
-    /// Whether the banner is so near to its squad that it means no order.
+    /// Whether the marker is so near to its squad that it means no order, or no waypoint.
     bool InsideSquad() const;
     bool Selected() const;
 

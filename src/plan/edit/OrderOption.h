@@ -1,6 +1,6 @@
 #pragma once
 // The time wheel itself: turning it sets the time of a planned order, of its waypoint or of a hero's skill, in steps of five
-// seconds. Letting go of it closes it.
+// seconds. Letting go after a turn closes it, unless a lesson demands another time.
 #include "engine/object/Component.h"
 
 #include <vector>
@@ -29,7 +29,7 @@ public:
 
     void InitTimer(const std::shared_ptr<Timer>& p_timer, bool p_isWaypoint);
     void ChangeTimer();
-    /// Closes the wheel. Also bound to a tap beside it.
+    /// Closes the wheel, unless a lesson demands another time. Also bound to a tap beside it.
     void Close();
     void FoldAway();
 

@@ -87,7 +87,7 @@ void OrderOptionSystem::Close()
         return;
     if (self->_closeOnlyTime >= 0 && self->_timer->m_triggerTime != self->_closeOnlyTime)
         return;
-    NotificationSystem::Publish(TimerSetEvent{self->_timer->m_triggerTime}); // before the selection is cleared: it tells whose time this is
+    NotificationSystem::Publish(TimerSetEvent{self->_timer->m_triggerTime}); // while the selection still tells whose time this is
     if (self->_editOrder)
         self->_editOrder->GetComponent<OrderOption>()->FoldAway();
     self->Enter(PopupState::Closing);

@@ -1,8 +1,6 @@
 #pragma once
-// Opens and closes the wheel that sets the time of a planned order, of its waypoint or of a hero's skill. One stands in the scene of the
-// plan editor; elsewhere there is no wheel, and opening it does nothing.
-//
-//     Closed ─Open→ Opening ─→ Open ─Close→ Closing ─→ Closed
+// Opens and closes the wheel that sets the time of a planned order, of its waypoint or of a hero's skill. Only the plan editor's
+// scene has an OrderOptionSystem; elsewhere, Open does nothing.
 #include "engine/object/Component.h"
 #include "presentation/popup/Popup.h"
 
@@ -27,7 +25,6 @@ public:
 
     void Awake() override;
     void Update() override;
-    /// The device's back key closes the wheel.
     void HandleEvent(const BackButtonEvent& p_event);
 
     /// Throws in scenes without an OrderOptionSystem.
@@ -36,7 +33,7 @@ public:
     static void Close();
 
     // --- The tutorial ---
-    /// Keeps the wheel from opening during the tutorial. Has no effect afterwards.
+    /// During the tutorial, keeps the wheel from opening. Markers that can't be dragged then ignore presses, too.
     static void Disable(bool p_disable);
     static bool Enabled() { return !_instance || !_instance->_disabled; }
     /// The wheel closes only while it shows this time; -1 allows every time.

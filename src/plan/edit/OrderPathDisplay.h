@@ -18,7 +18,7 @@ class OrderPathDisplay
       public Hears<OrderPathDisplay, SquadEditionEvent, SquadSelectionEvent, OrderSelectionEvent, SquadBonusSelectionEvent>
 {
 public:
-    // How finely paths are drawn: the number of their points, and the metres between them.
+    // Rough limits for a drawn path: the most points, and the fewest metres between them.
     static constexpr int kMostPoints = 50;
     static constexpr float kPointDistance = 2;
 
@@ -47,7 +47,7 @@ private:
     Ref<SceneObject> _trailObject;
     Ref<SplineTrailRenderer> _trailRenderer;
     Ref<ActiveOrderDisplay> _activeOrderDisplay;
-    std::vector<Ref<Renderer>> _normalRenderers; ///< the first is always shown, the others while the squad is selected
+    std::vector<Ref<Renderer>> _normalRenderers; ///< of the normal look; while the squad isn't selected, only the first is on
 
     BOOST_DESCRIBE_CLASS(OrderPathDisplay, (Component), (m_waypointTemplate, m_trailTemplate), (), ())
 };

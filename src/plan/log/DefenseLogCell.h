@@ -32,7 +32,7 @@ public:
     Ref<MultiResourcesDisplay> m_resourcesDisplay; ///< resources won or lost
     Ref<SceneObject> m_leaguePoint;
     Ref<Text> m_leaguePointValue;
-    Ref<SceneObject> m_trophies; ///< shown for raids only
+    Ref<SceneObject> m_trophies; ///< shown for raids that changed the trophies
     Ref<Text> m_trophiesValue;
     Ref<SceneObject> m_rootMenu; ///< where the menu opens
 

@@ -1,9 +1,9 @@
 #pragma once
-// The defence log: a row for each attack on the player and for each league season that ended.
+// The defence log: a row for each attack on the player and for each league season that ended. From a plan's editor, it lists only the
+// attacks on that map, unless the world map is open.
 //
-// When it opens after the tutorial, it requests new entries from the server and shows them when they come. In the camp and on the world map
-// it lists the attacks on all maps, in a plan's editor only those on its map. The popup of recent attacks requests nothing and sets the
-// list itself, between the log's creation and its Start.
+// When it opens after the tutorial, it requests new entries from the server and shows them when they come. The popup of recent attacks
+// requests nothing and sets the list itself, between the log's creation and its Start.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "plan/replay/Replay.h"
@@ -33,16 +33,17 @@ public:
     void HandleEvent(const MenuReplayDisplayEvent& p_event);
 
     void UpdateLog();
-    /// Shows these replays. With p_addEventLogs, adds the ends of seasons after the date and sorts all, newest first.
+    /// Shows these replays. With p_addEventLogs, adds the ends of seasons after the date and sorts all, newest first. Limited by
+    /// _maxNumberOfCells.
     void MergeLogs(const Replays& p_replays, bool p_addEventLogs, int p_timestampFilter);
-    /// Shows the newest three entries after the date.
+    /// Shows the newest entries after the date, at most three. The tutorial's own attack appears only during the tutorial, without others.
     void SetTimestampFilter(int p_timestampFilter);
-    /// Whether there are entries after the date.
+    /// Whether SetTimestampFilter would show any entry.
     static bool HasRecent(int p_timestampFilter);
     void UpdateList(const Entries& p_eventLogs);
 
 private:
-    /// Whether the log lists the attacks on all maps.
+    /// Whether UpdateLog lists the attacks on all maps.
     static bool IsGlobal();
     static Replays Recent(int p_timestampFilter);
     static Entries Merge(const Replays& p_replays, bool p_addEventLogs, int p_timestampFilter);

@@ -1,6 +1,6 @@
 #pragma once
-// Opens a popup with the new entries of the defence log, at most three, once each time that new attacks arrive. Belongs in the interface of
-// the camp and of the plan editor.
+// Opens a popup with the new entries of the defence log, at most three, when there are unread attacks. Belongs in the interface of the camp
+// and of the plan editor.
 #include "engine/object/Component.h"
 
 #include <vector>
@@ -10,7 +10,7 @@ class Report : public Component
 public:
     void Start() override;
 
-    /// Opens the popup when there are new attacks and nothing else covers the screen.
+    /// Opens the popup for unread attacks, unless something more urgent is going on.
     static void ShowReportDisplay();
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// The look of an order, at its cursor or along its path. It has an object for each kind of order that it can show, and shows one at a time.
+// The look of an order, at its cursor or along its path. It has an object for each kind of order that it can show, and shows at most one.
 #include "army/ActiveOrderType.h"
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"

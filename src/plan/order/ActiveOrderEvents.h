@@ -1,5 +1,5 @@
 #pragma once
-// Events about the live orders of a battle, for the squads and for the display.
+// Events about live orders (see ActiveOrderSystem).
 #include "army/ActiveOrderType.h"
 #include "engine/object/Color.h"
 
@@ -8,7 +8,7 @@
 class SceneObject;
 class SquadGroup;
 
-/// The player has given an order.
+/// The player has given an order. The squad may be unable to follow it.
 struct ActiveOrderEvent
 {
 };
@@ -29,7 +29,7 @@ struct ChargeGroupTargetedEvent
     float m_improvedChargeDistance = 0;
 };
 
-/// The charge is complete, after it was held on its target long enough, or no longer complete.
+/// The charge was held on its target long enough. Without m_complete: the last complete charge has ended, perhaps some time ago.
 struct ChargeCompleteEvent
 {
     std::shared_ptr<SquadGroup> m_groupTargeted;

@@ -31,7 +31,7 @@ namespace
 {
 constexpr int kMostPathPoints = 50;
 constexpr float kPathPointDistance = 2;
-constexpr double kSelectionSoundPause = 2; ///< seconds until the same hero speaks again
+constexpr double kSelectionSoundPause = 2; ///< seconds before a hero speaks again, unless another has spoken since
 
 /// The sound that goes with a kind of order, and the one that ends it.
 struct KindSound
@@ -66,7 +66,7 @@ bool HasLivingUnits(const SquadGroup& p_group)
     return !p_group.m_units.empty() && !p_group.AllUnitsHasFlag(UnitFlag::Dead);
 }
 
-/// Whether the system has cancelled a touch, for instance for a phone call.
+/// Whether the device has cancelled a touch, for instance for a phone call.
 bool IsFingerTaken()
 {
     return std::ranges::count(Input::Touches(), TouchPhase::Canceled, &Touch::m_phase) > 0;

@@ -15,7 +15,7 @@
 //
 // Without a living hero the look would never change and the flag would stay, so CanUsePower refuses a squad whose hero is dead.
 //
-// Every scene in which orders are given has one ActiveOrderSystem. In other scenes the static functions answer as if there were no order.
+// Only scenes in which orders are given have an ActiveOrderSystem.
 #include "army/Squad.h"
 #include "army/UnitData.h"
 #include "core/event/NotificationSystem.h"
@@ -36,10 +36,10 @@ class ActiveOrderSystem : public Component,
                           public Hears<ActiveOrderSystem, SquadSelectionEvent>
 {
 public:
-    /// The place on the map where the order points now.
+    /// The place on the map where the current or last order points.
     static glm::vec3 ActiveOrderPosition() { return _instance ? _instance->_activeOrderPos : glm::vec3(0); }
     static void SetActiveOrderPosition(const glm::vec3& p_position);
-    /// Set by a press while a squad is already selected: FakeMove then pauses.
+    /// Set by a press while a squad is already selected, but not by one on empty ground. FakeMove then hides.
     static bool UsingActiveOrder() { return _instance && _instance->_usingActiveOrder; }
     static void SetUsingActiveOrder(bool p_using);
 
@@ -58,12 +58,12 @@ public:
     static float ChargeRange() { return _instance ? _instance->_chargeRange : 0; }
     /// Whether the player has used a hero's power since the scene began.
     static bool PowerUsed() { return _instance && _instance->_powerUsed; }
-    /// Whether the squad's hero can use a power now: alive, in a running battle, and rested since the last use.
+    /// Whether the squad's hero has a power and can use it now: alive, in a running battle, and rested since the last use.
     static bool CanUsePower(const SquadGroup& p_group);
-    /// Whether a charge of this type, from one squad, can aim at the other.
+    /// Whether a charge of this type from p_from can aim at p_at, which may be the same squad.
     static bool CanCharge(const SquadGroup& p_from, const SquadGroup& p_at, ChargeType p_type);
 
-    /// Shows an order to the selected squad as if a finger dragged it there, or cancels it.
+    /// Shows an order to the selected squad as if a finger dragged it there. Without p_enable, cancels it and deselects the squad.
     static void FakeMove(const glm::vec3& p_dest, bool p_enable);
 
     void Start() override;
@@ -84,7 +84,7 @@ private:
     void CancelOrder();
     void TriggerSoundSelection(const SquadGroup& p_group);
 
-    // Its look.
+    // The order's look.
     void DisplayFeedbackActiveOrder();
     void EnablePath(bool p_enable);
     void UpdatePath(const SquadGroup& p_group);

@@ -1,6 +1,6 @@
 #pragma once
 // The tutorial's hint that shows how to give orders: a hand drags the squad towards a goal, again and again, until the player has given an
-// order. It pauses while the player's finger is down. No lesson uses it at present.
+// order. A press on a squad interrupts it. No lesson uses it at present.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "plan/order/ActiveOrderEvents.h"
@@ -12,7 +12,7 @@ class FakeMove : public Component,
 {
 public:
     Ref<SceneObject> m_focus; ///< the hand
-    Ref<Animator> m_animator; ///< of the hand, with the state "Start" and the trigger "TriggerEnd"; may be absent
+    Ref<Animator> m_animator; ///< of the hand, with the state "Start" and the trigger "TriggerEnd"
     Ref<SceneObject> m_dest;  ///< the goal
     int m_squadIndex = 0;     ///< index of the attacker's squad
     float m_delay = 0;        ///< seconds before the hand appears

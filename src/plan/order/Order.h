@@ -26,7 +26,7 @@ BOOST_DESCRIBE_ENUM(DeployOption, None, Outflank, Bury)
 enum class TriggerType
 {
     OnTime = 0,
-    OnDetector = 1 ///< due as soon as the battle has begun
+    OnDetector = 1 ///< always due: the timer is ignored
 };
 BOOST_DESCRIBE_ENUM(TriggerType, OnTime, OnDetector)
 
@@ -47,7 +47,7 @@ public:
     std::shared_ptr<Timer> m_timer = std::make_shared<Timer>(0);
     std::shared_ptr<Timer> m_timerWaypoint = std::make_shared<Timer>(0); ///< how long the squad pauses at the waypoint
     TriggerType m_triggerType = TriggerType::OnTime;
-    bool m_done = false;         ///< launched
+    bool m_done = false;         ///< launched; false again during the pause at the waypoint
     bool m_doneWaypoint = false; ///< the pause at the waypoint has begun
     bool m_dirty = false;        ///< the path on the screen has to be drawn again
 
@@ -61,8 +61,8 @@ public:
 
     /// The order as text, always with its planned time: "None_OnTime_35_(12.5, 0.0, -4.2)_True_(3.0, 0.0, 7.1)_5".
     std::string JSON() const;
-    /// Reads such a text, but ignores one with fewer than six fields. Throws std::invalid_argument at an unreadable field; the fields
-    /// before it are set by then.
+    /// Reads such a text, but ignores one with fewer than six fields. A position without three parts becomes (0, 0, 0). Other unreadable
+    /// fields throw std::invalid_argument; the fields before them are set by then.
     void Parse(std::string_view p_text);
 
     // In battle.

@@ -6,7 +6,7 @@ struct OrderEditionEvent
 {
 };
 
-/// Another token of a hero's skill is selected, or none.
+/// A token of a hero's skill was selected, or the selection was cleared.
 struct SquadBonusSelectionEvent
 {
 };

@@ -1,6 +1,5 @@
 #pragma once
-// Draws the path that a squad is going to take: all its lines run along the same points. The lines keep their own width, look and height
-// above the ground.
+// Draws the path that a squad is going to take: all its lines run along the same points.
 #include "engine/object/Component.h"
 
 #include <glm/vec3.hpp>

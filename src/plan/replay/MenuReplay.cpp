@@ -45,7 +45,7 @@ void MenuReplay::EditPlan()
     const auto& map = _replay->m_map;
     if (!map)
         return;
-    Session::UserCurrent()->SetIndexPlan(map, _replay->m_index); // the plan that was attacked
+    Session::UserCurrent()->SetIndexPlan(map, _replay->m_index);
     const bool isBesideIt = Session::State() == UserState::EditingPassive && Session::MapCurrent() == map;
     if (const auto plan = User::GetPlan(map->m_nameKey, _replay->m_index); isBesideIt && plan != Session::PlanEdited())
         Session::LoadUserOutpost(plan);

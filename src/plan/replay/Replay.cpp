@@ -44,7 +44,7 @@ Replay::Replay(const Value& p_dictionary) : Replay()
     m_userPassiveWin = Reading::Truth(p_dictionary, "passive_user_is_victorious");
     m_unharvestedMoney = Price(p_dictionary["passive_user_auto_harvest"]);
     m_leaguePoint = integer("passive_user_league_points");
-    constexpr int kUsualTrophies = 10; // older entries don't contain trophies
+    constexpr int kUsualTrophies = 10; // for entries without trophies
     m_trophies = Reading::TryInteger(p_dictionary, "passive_user_trophies").value_or(m_userPassiveWin ? kUsualTrophies : -kUsualTrophies);
     m_shared = Reading::Truth(p_dictionary, "shared");
 

@@ -36,7 +36,7 @@ public:
     int m_index = 0;               ///< index of the defender's plan that fought
     std::string m_fileUrl;         ///< address of the file
     Price m_passiveUserLoot;       ///< what the attacker took
-    std::shared_ptr<Map> m_map;    ///< null when the game has no such map
+    std::shared_ptr<Map> m_map;    ///< null when unknown
     std::string m_userActiveName;  ///< the attacker's nick
     std::string m_userPassiveName; ///< the defender's nick; only in replays from the chat
     bool m_userPassiveWin = false; ///< the defender won
@@ -46,7 +46,7 @@ public:
     std::shared_ptr<Army> m_userPassiveArmy;              ///< the defender's
     Price m_unharvestedMoney;                             ///< what the defender still got from the mine of a lost outpost
     int m_leaguePoint = 0;                                ///< how the defender's league points changed
-    int m_trophies = 0;                                   ///< how the defender's trophies changed; valid for raids only
+    int m_trophies = 0;                                   ///< how the defender's trophies changed; not valid for conquests and challenges
     bool m_shared = false;                                ///< it came through the chat
     bool m_isNewFormat = false;                           ///< ids in the file also count sources of damage that are no units
     std::shared_ptr<PVEStageData> m_fakeReplay;           ///< the tutorial's entry plays this stage in place of a recording
@@ -71,7 +71,7 @@ public:
     std::string JSONShared();
 
     // --- The file ---
-    /// Reads the battle from its file. Throws a ReadError, and changes nothing, when the game can't show it.
+    /// Reads the battle from its file. Throws a ReadError, and changes nothing, when an army is missing or a list is too long.
     void LoadData(const Value& p_file);
     bool DataLoaded() const { return _dataLoaded; }
     Value JSON() const;
@@ -102,7 +102,7 @@ private:
     using FrameRecord = std::vector<FrameUnit>;
 
     static std::vector<FrameRecord> ReadFrames(const Value& p_samples);
-    /// The recorded list of a side's units; none when nothing is recorded.
+    /// A side's recorded units by id; none when nothing is recorded.
     Value UnitsOf(TeamPlayer p_team) const;
 
     Value _dictionary;         ///< the server's summary

@@ -24,7 +24,7 @@
 
 namespace
 {
-/// The army for the file, with exactly the squads that stand on the map, because units get their ids in this order. Army::JSON may leave
+/// The army for the file, with exactly the squads that stand on the map, because the ids of the units depend on them. Army::JSON may leave
 /// some out. A scripted army keeps the modifiers that it fights with, whatever the level of its stage.
 Value Recorded(const std::shared_ptr<Army>& p_army, bool p_passive, bool p_fullTroops)
 {

@@ -47,8 +47,8 @@ void ReplayDetailsRequester::ReadFile(Replay& p_replay, std::string_view p_file)
 {
     constexpr std::size_t kLongestText = 16 << 20; // a battle of five minutes with 130 units has some 4 MB
     const std::string text = Quorvel::GzipUtil::Uncompress(CryptoSystem::DecryptionBytes(p_file), kLongestText);
-    // A parsed value takes up to fifty times the memory of its text. The game's own files have more than six characters for each of these
-    // marks.
+    // A parsed value takes up to fifty times the memory of its text. The game's own files have more than six characters for each comma or
+    // opening bracket.
     constexpr std::size_t kMostMarks = kLongestText / 6;
     const auto marks = std::ranges::count_if(text, [](char p_each) { return p_each == ',' || p_each == '[' || p_each == '{'; });
     if (static_cast<std::size_t>(marks) > kMostMarks)

@@ -17,5 +17,5 @@ private:
     static void LoadReplayDetails(const std::shared_ptr<Replay>& p_replay);
     static void OnReplayDetailsLoaded(const std::shared_ptr<Replay>& p_replay, bool p_success);
 
-    static inline Ref<SceneObject> _loader; ///< while a download runs
+    static inline Ref<SceneObject> _loader; ///< set while a download runs
 };

@@ -10,7 +10,7 @@
 
 namespace
 {
-constexpr char kEnding[] = ".gz"; ///< of the temporary files; nothing else in the game's folder has it
+constexpr char kEnding[] = ".gz"; ///< only temporary files in the game's folder have it
 
 /// Whether the name can be appended to the folder of the local files: it must not lead elsewhere, nor to one of the game's own.
 bool IsPlainFileName(const std::string& p_name)

@@ -26,7 +26,7 @@ public:
     /// recording can't be packed.
     std::string Pack();
     void DeleteFile() const;
-    /// Deletes all temporary files. A recording that still waits for its upload writes its file again.
+    /// Deletes all ".gz" files in the game's folder. A recording that still waits for its upload writes its file again.
     static void DeleteLeftovers();
 
 private:

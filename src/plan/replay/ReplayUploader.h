@@ -22,7 +22,7 @@ public:
     void AddReplayToQueue(const std::shared_ptr<ReplayUploadInfo>& p_replay);
 
 private:
-    /// Deletes the files of a game that was killed.
+    /// Deletes the temporary files that a killed game has left.
     static Routine RemoveLeftovers();
     Routine ManageQueue();
     void TryUploadReplay();

@@ -33,7 +33,7 @@ public:
     static void LoadLocal();
     static bool CanShare() { return _recordEnabled && m_recordSuccess; }
 
-    /// Stops filming. Without a delay that happens inside the call, because leaving a battle changes Session::State right afterwards.
+    /// Stops filming. With 0, StartRoutine does it at once, because leaving a battle changes Session::State right afterwards.
     Routine StopRecord(float p_delay);
 
 private:
@@ -48,7 +48,7 @@ private:
 
     static inline bool _recordEnabled = false;
     bool _recording = false; ///< the recorder has reported that it runs
-    bool _isWanted = false;  ///< the film may go on: true from StartRecord until the battle ends
+    bool _isWanted = false;  ///< the running battle is to be filmed
 
     BOOST_DESCRIBE_CLASS(ReplayKitSystem, (Component), (), (), ())
 };

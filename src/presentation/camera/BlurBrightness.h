@@ -1,6 +1,6 @@
 #pragma once
 // The blurred picture behind a popup. When enabled, it takes its camera's next picture, blurs it once and keeps showing it. Meanwhile this
-// camera and those before it draw nothing, so popups cost next to nothing. When disabled, all is as before.
+// camera and earlier ones with the same target draw nothing. When disabled, all is as before.
 #include "engine/render/Camera.h"
 #include "engine/render/ImageEffect.h"
 

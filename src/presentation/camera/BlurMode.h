@@ -7,6 +7,6 @@ enum class BlurMode
     NoBlur = 0,
     Normal = 1,
     Dark = 2,       ///< blurred and darkened
-    Desaturate = 3, ///< blurred and grey
+    Desaturate = 3, ///< blurred, grey and slightly darkened
 };
 BOOST_DESCRIBE_ENUM(BlurMode, NoBlur, Normal, Dark, Desaturate)

@@ -42,7 +42,7 @@ void CameraFade::StartFadeInOut(std::function<void()> p_onTransition, bool p_loa
               });
 }
 
-/// The screen must clear again even when the transition fails.
+/// Runs the transition. Its failure must not keep the screen covered.
 void CameraFade::Run(const std::function<void()>& p_transition)
 {
     if (const std::shared_ptr<CameraFade> fade = _instance.Lock())

@@ -17,7 +17,7 @@ class Image;
 class CameraFade : public Component
 {
 public:
-    AnimationCurve m_animationCurve; ///< how covered the screen is, over the progress from 0 to 1
+    AnimationCurve m_animationCurve; ///< progress of a fade over its time, both from 0 to 1
     Ref<Image> m_image;              ///< covers the screen; only its alpha changes
     Ref<CanvasGroup> m_info;         ///< information panel, shown while loading
     Ref<SceneObject> m_infoObject;   ///< object of m_info

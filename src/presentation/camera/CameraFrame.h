@@ -1,6 +1,6 @@
 #pragma once
-// Marks a place of the scene that the camera can show, found by m_id. One at the camera's start position also sets the plan editor's first
-// zoom.
+// Marks a place of the scene that the camera can show, found by m_id. The one on MapBounds::m_cameraPos also sets the plan editor's
+// first zoom.
 #include "engine/object/Component.h"
 
 #include <glm/vec3.hpp>

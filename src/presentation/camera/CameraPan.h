@@ -1,9 +1,8 @@
 #pragma once
-// Moves the main camera over the map: one finger drags the ground along, a flick lets it glide on, and scripts move it. The visible ground
-// stays inside the scene's MapBounds, except before an attack's landing. CameraZoom stands on the same object.
+// Moves the main camera over the map: one finger drags the ground along, a flick lets it glide on, and scripts move it. The view is kept to
+// the scene's MapBounds, except before an attack's landing. CameraZoom stands on the same object.
 //
-// The pressed point of the ground follows the finger, and is under it a few frames after the finger rests. A tap that no controller claimed
-// closes all popups.
+// A single tap that no controller claimed closes all popups, unless another popup came to the top meanwhile.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"
@@ -42,7 +41,7 @@ public:
     bool IsTouched() const { return _isTouched; }
     /// Moves the view back into the bounds. False when it didn't move.
     bool ConstrainToBounds();
-    /// How far the camera can still move over the ground, along x and z.
+    /// The least and greatest moves along x and z that the bounds allow; 0 without bounds.
     Rect Reach() const;
 
     // The ground in the corners of the picture.
@@ -51,7 +50,7 @@ public:
     glm::vec3 BottomRight() const { return GroundAt({1, 0}); }
     glm::vec3 TopRight() const { return GroundAt({1, 1}); }
 
-    /// A running pan goes on below the interface.
+    /// A running pan goes on over the interface.
     bool PassThrowUI() const override { return _dragInit; }
     void OnPointerDown(bool p_alreadyClaimed) override;
     void OnPointerUp(bool p_alreadyClaimed) override;
@@ -77,7 +76,7 @@ private:
     Ref<SceneObject> _windowAtPress; ///< popup that was on top when the finger came down
     glm::vec3 _destination{0};
 
-    bool _dragInitiated = false; ///< a glide may follow
+    bool _dragInitiated = false; ///< a drag has begun that may glide on
     glm::vec3 _velocity{0};      ///< units per 1/60 s
     glm::vec3 _prevPosition{0};
 

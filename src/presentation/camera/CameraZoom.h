@@ -31,7 +31,7 @@ public:
     /// Zooms to the size p_zoom over p_animationTime seconds, within the limits. Narrow screens see a little more.
     void SetZoom(float p_zoom, float p_animationTime, const AnimationCurve& p_curve);
 
-    /// A running pinch goes on below the interface.
+    /// A running pinch goes on over the interface.
     bool PassThrowUI() const override { return _pinched; }
     void OnPointerDown(bool p_alreadyClaimed) override;
     void OnPointerUp(bool p_alreadyClaimed) override;
@@ -51,7 +51,7 @@ private:
     glm::ivec2 _measuredScreen{0}; ///< pixels
     float _prevTouchDeltaMag = 0;  ///< pixels between the fingers at the last step; 0 without a pinch
     bool _pinched = false;         ///< two fingers have pinched since the press began
-    glm::vec2 mouseScreenPos{0};   ///< point of the screen whose ground stays in place during a pan
+    glm::vec2 mouseScreenPos{0};   ///< centre of a zoom during a pan, in pixels
 
     bool _animated = false; ///< a script's zoom is running
     float _animationZoomCurrentTime = 0, _animationZoomTotalTime = 0;

@@ -1,7 +1,7 @@
 #pragma once
-// Finds a view in which buttons and plates don't cover what the player looks for: the signs over the camp, the markers on the world map.
+// Finds out how to move a view so that buttons and plates cover as few signs or markers as possible.
 //
-// All rectangles are in pixels.
+// All rectangles and moves are in pixels.
 #include "engine/ui/Rect.h"
 
 #include <cstddef>

@@ -19,7 +19,7 @@ public:
     /// The mode applied now.
     static BlurMode Mode() { return _blurMode; }
 
-    /// The interface camera's effect; looked up again while it is missing.
+    /// The interface camera's effect; null when there is none.
     BlurBrightness* BlurUI();
 
     /// Keeps the interface camera on during the next blur of the main camera.

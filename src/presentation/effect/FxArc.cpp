@@ -13,7 +13,7 @@ namespace
 constexpr glm::vec3 kUp(0, 1, 0);
 constexpr float kLevel = 0.1f; ///< metres; ends whose heights differ by less count as level
 
-/// The direction in which the arc bends when p_angle is 0.
+/// The direction in which an arc without an angle bends.
 glm::vec3 LiftOf(const glm::vec3& p_start, const glm::vec3& p_end, bool p_alignedToWorld)
 {
     if (std::abs(p_start.y - p_end.y) < kLevel)

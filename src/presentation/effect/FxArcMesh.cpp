@@ -9,7 +9,7 @@
 
 namespace
 {
-/// A horizontal direction across the path, as for an arc that bends upwards.
+/// A horizontal direction across the path.
 glm::vec3 AnyAcross(const glm::vec3& p_way)
 {
     glm::vec3 across = glm::cross(glm::vec3(0, 1, 0), p_way);
@@ -83,7 +83,7 @@ void FxArcMesh::ComputePointsNormalsTangents()
         const glm::vec3 point = sample(i), next = sample(i + 1), way = next - point;
         const glm::vec3 tangent = glm::length(way) > 0 ? glm::normalize(way) : glm::vec3(0);
         const glm::vec3 from = point - _mid, to = next - _mid, across = glm::cross(from, to);
-        // On a straight line through the middle both vectors are parallel, and their cross product is zero.
+        // On a straight line through _mid both vectors are parallel, and their cross product is zero.
         const bool isStraight = glm::length(across) <= 1e-4f * glm::length(from) * glm::length(to);
         const glm::vec3 normal = isStraight ? AnyAcross(tangent == glm::vec3(0) ? _dst - _src : tangent) : glm::normalize(across);
         _points[static_cast<std::size_t>(i)] = {point, normal, tangent, RotateAround(normal, glm::vec3(0), tangent, 90)};

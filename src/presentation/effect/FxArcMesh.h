@@ -19,7 +19,7 @@ public:
 
     bool m_isRelativeToDistance = false; ///< m_bendHeight is for each metre between the ends
     float m_bendHeight = 0;              ///< metres
-    float m_maxBendHeight = 1;           ///< relative: shorter distances count as this long for a bolt, longer ones for a tube
+    float m_maxBendHeight = 1;           ///< relative: least distance that counts for a bolt, greatest for a tube
     float m_bendAngle = 0;               ///< degrees by which the arc leans to the side
 
     float m_tubeRadius = 1;
@@ -69,7 +69,7 @@ private:
     void ComputePointsNormalsTangents();
 
     glm::vec3 _worldSrc{0}, _worldDst{0};
-    glm::vec3 _src{0}, _dst{0}, _mid{0}; ///< local
+    glm::vec3 _src{0}, _dst{0}, _mid{0}; ///< local; _mid is half the vector from _src to _dst
     float _distance = 0, _modifiedBendHeight = 0;
     float _curveCurrentProgress = 0;
     bool _built = false;

@@ -1,6 +1,6 @@
 #pragma once
-// Moves one effect as its FxStep says: along an arc to each of its destinations, or straight on without arriving. Bolts and tubes grow to
-// their destinations. Each arrival finishes the step with the target that was reached. An effect with FXAutoDestroy returns to its pool
+// Moves one effect as its FxStep says: along an arc to its destination, or straight on without arriving. Bolts and tubes grow to their
+// destination. Each arrival finishes the step with the target that was reached. An effect with FXAutoDestroy returns to its pool
 // when no arrival is left to wait for.
 //
 // FxSystem adds it to every effect, and calls Init for each use of the pooled object.

@@ -13,10 +13,10 @@ public:
 
     bool m_isElectric = false; ///< bent at random
     bool m_isAnimated = false; ///< with m_isElectric: bent anew in every frame, so that it trembles
-    float m_targetSize = 0.1f; ///< smallest size of the waves
+    float m_targetSize = 0.1f; ///< smallest size of the slow waves, up to m_lightningAmplitude
     float m_lightningAmplitude = 1;
     float m_lightningFuzziness = 1;
-    AnimationCurve m_envelopeCurve{{{0, 1}}}; ///< how strongly it trembles, from end to end
+    AnimationCurve m_envelopeCurve{{{0, 1}}}; ///< factor for the random bends, from end to end
 
     void Update() override;
 
@@ -27,13 +27,13 @@ protected:
 
 private:
     void ApplyDeformations();
-    /// Moves each point at random.
+    /// Moves each ring of vertices at random.
     void Jitter(std::vector<glm::vec3>& p_points) const;
     /// Adds slow and fast waves along the whole bolt.
     void Wave(std::vector<glm::vec3>& p_points) const;
     float Envelope(std::size_t p_vertex) const;
 
-    std::vector<glm::vec3> _initVerticesPos; ///< before the trembling
+    std::vector<glm::vec3> _initVerticesPos; ///< without the random bends
 
     BOOST_DESCRIBE_CLASS(FxLightning, (FxArcMesh),
                          (m_pointCount, m_glowRadius, m_isElectric, m_isAnimated, m_targetSize, m_lightningAmplitude, m_lightningFuzziness,

@@ -1,6 +1,6 @@
 #pragma once
-// Finds the named slots of a body, its hand or chest for instance, and caches them, because effects, units and bars need them all the time.
-// The search begins at the top and doesn't go on below a match. The last match counts.
+// Finds the named slots of a body, for instance its hand, and caches them. The search begins with the body itself and doesn't go on below a
+// match. The last match counts.
 #include "engine/object/SceneObject.h"
 #include "presentation/effect/FxSlotName.h"
 

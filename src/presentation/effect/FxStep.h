@@ -12,7 +12,7 @@ enum class FxOrigin
     None = 0,
     Source = 1,
     Target = 2,
-    Position = 3, ///< a value of the sequence's context
+    Position = 3, ///< a position from the sequence's context
     Hero = 4      ///< the hero of the source's squad
 };
 BOOST_DESCRIBE_ENUM(FxOrigin, None, Source, Target, Position, Hero)
@@ -52,7 +52,7 @@ public:
 
     // --- Where it goes: Move, Thunder and Tube. Bolts and tubes have speed and arc from their template ---
     FxDestination m_destination = FxDestination::Source;
-    std::string m_positionDestination; ///< key in the context, for a destination Position; a list there gives several effects
+    std::string m_positionDestination; ///< key in the context, for a destination Position; Move and Thunder also take a list
     FxSlotName m_slotDestination = FxSlotName::Root;
     float m_closeRange = 0.1f; ///< metres at which it counts as arrived
     float m_speed = 1;         ///< metres per second
@@ -73,14 +73,15 @@ public:
     bool m_unparentAfterReset = false; ///< with m_resetRotation: leaves the slot at once
 
     // --- Its end, and its own sequence ---
-    bool m_autoDestroy = false;                       ///< returns to its pool when it is done
-    float m_delayDestroy = 0;                         ///< seconds from then until it returns
+    bool m_autoDestroy = false;                       ///< returns to its pool by itself
+    float m_delayDestroy = 0;                         ///< seconds until it returns, from its arrival; from its start if it never arrives
     bool m_moveThrough = false;                       ///< Move: flies on and never arrives
     std::shared_ptr<SequenceData> m_playSequenceOnFx; ///< sequence that runs on the effect
-    bool m_shareContext = false;                      ///< that sequence uses the context of this one
+    bool m_shareContext = false;                      ///< that sequence uses this step's context
 
     const char* ActionStepType() const override { return "Fx"; }
-    /// Creates one effect, or one for each target, m_delay seconds apart. Each finishes the step when it has appeared or arrived.
+    /// Creates one effect; with Move, Thunder or the origin Target, one for each target, m_delay seconds apart. Each finishes the step when
+    /// it has appeared or arrived.
     void Run(Sequence& p_sequence, const ParameterPtr& p_parameters) const override;
     std::vector<Raised> Raises() const override;
 

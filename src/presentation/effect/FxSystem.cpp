@@ -72,7 +72,7 @@ Value::List DestinationsOf(const FxStep& p_step, const Sequence& p_sequence, con
     if (!p_sequence.m_context->Has(p_step.m_positionDestination))
         return {};
     const Value& place = (*p_sequence.m_context)[p_step.m_positionDestination];
-    // For the elements of a list, FxStep::Run creates an effect each, with the element as its target.
+    // With Move and Thunder, FxStep::Run creates an effect for each element of a list, with the element as its target.
     return place.IsList() ? p_targets : Value::List{place};
 }
 

@@ -7,7 +7,7 @@
 class FxTube : public FxArcMesh
 {
 public:
-    glm::vec3 m_upVector{0, 1, 0};   ///< axis that rings turn to; the opposite one at the far end
+    glm::vec3 m_upVector{0, 1, 0};   ///< axis that the first rings turn to; the last ones turn to its opposite
     AnimationCurve m_groundingCurve; ///< how far the rings turn, 0 to 1, from end to end
     int m_segmentCount = 20;         ///< rings
     int m_pointCount = 4;            ///< corners of a ring

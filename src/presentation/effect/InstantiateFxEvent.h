@@ -13,6 +13,6 @@ struct InstantiateFxEvent
 
     SceneObject& m_fx;
     const FxStep& m_data;
-    const Value& m_source; ///< owner of the sequence: a unit, a group, a scene object
+    const Value& m_source; ///< owner of the sequence, for instance a unit
 };
 } // namespace Quorvel

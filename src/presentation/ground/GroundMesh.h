@@ -1,5 +1,5 @@
 #pragma once
-// Makes a flat mesh of those cells in a rectangle for whose middle p_isInside returns true. So its edge has steps.
+// Divides a rectangle into cells, and makes a flat mesh of those whose middle p_isInside accepts. Its edge has steps.
 #include "engine/render/mesh/Mesh.h"
 
 #include <functional>

@@ -15,7 +15,7 @@ namespace
 constexpr float kStep = 0.6f;    ///< rough distance in metres between two points of a smooth line
 constexpr float kMostSteps = 40; ///< between two corners
 
-/// How far a border strays at this place, from -1 to 1.
+/// How far a border strays at a place: a factor for m_uneven, from -1 to 1.
 float StrayAt(const glm::vec2& p_place)
 {
     return 0.6f * std::sin(p_place.x * 0.9f + 1.6f * std::sin(p_place.y * 0.6f)) + 0.4f * std::sin(p_place.y * 1.4f + p_place.x * 0.5f);
@@ -31,7 +31,7 @@ glm::vec2 NormalAt(const GroundPatch::Outline& p_line, std::size_t p_index, bool
     return length > 0 ? glm::vec2(along.y, -along.x) / length : glm::vec2(0);
 }
 
-/// Adds the round end of a path: a half circle around p_middle that ends before the point at p_middle + p_last.
+/// Adds the round end of a path: a half circle around p_middle to p_middle + p_last, without its two ends.
 void AddEnd(GroundPatch::Outline& p_border, const glm::vec2& p_middle, const glm::vec2& p_last)
 {
     for (const float angle : {135.0f, 90.0f, 45.0f})

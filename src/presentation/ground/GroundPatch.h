@@ -3,7 +3,7 @@
 //
 // It is a closed shape, or with m_width a path along its corners. Smooth lines with uneven borders join the corners. PaintedGround draws
 // the patch, WalkableGround reads whether units can walk on it, and PatchCollider, PatchOverlay and PropScatter on the same object use its
-// shape. Where patches overlap, the last one in the scene lies on top.
+// shape. Where patches overlap, the last one in the scene lies on top; successive ones with equal m_bands merge.
 #include "engine/object/Component.h"
 
 #include <glm/vec2.hpp>
@@ -38,7 +38,7 @@ public:
     std::vector<glm::vec2> m_points; ///< corners, relative to the object: x and z
     float m_width = 0;               ///< metres, for a path; 0: a closed shape
     float m_uneven = 0.25f;          ///< metres by which the border strays at most
-    bool m_isClosed = false;         ///< units can't walk here
+    bool m_isClosed = false;         ///< units can't walk here, except where an open patch lies on top
     std::vector<GroundBand> m_bands; ///< the outermost first
     std::vector<GroundMarks> m_marks;
 
@@ -46,12 +46,12 @@ public:
     Outline Border(float p_offset = 0) const;
     /// Whether a place lies in the patch when its border is moved inwards by p_margin metres.
     bool Contains(const glm::vec2& p_place, float p_margin = 0) const;
-    /// Whether the patch's colours reach a place: those of a sea include its beach.
+    /// Whether a place lies within the outermost band's border, for instance on a sea's beach; without bands, within the patch's.
     bool Covers(const glm::vec2& p_place) const { return Contains(p_place, m_bands.empty() ? 0 : -m_bands[0].m_offset); }
     /// Places all over the patch, without a visible pattern and the same in every run.
     std::vector<glm::vec2> Scatter(float p_spacing, float p_margin, int p_seed) const;
 
-    /// Whether a place lies in a shape, even when the border crosses itself.
+    /// Whether a place lies in a shape, whose border may cross itself.
     static bool IsInside(const Outline& p_border, const glm::vec2& p_place);
 
 private:

@@ -1,4 +1,4 @@
 #pragma once
 
-/// Registers the painted ground of maps and what stands on it.
+/// Makes the classes of this folder known by name.
 void RegisterGroundTypes();

@@ -21,7 +21,7 @@
 
 namespace
 {
-/// Writes shapes of the ground into an SVG file, whose y counts downwards. Whole centimetres are written much faster than decimals.
+/// Writes shapes of the ground as SVG, whose y counts downwards. Whole centimetres are written much faster than decimals.
 class Painter
 {
 public:
@@ -168,7 +168,7 @@ void PaintedGround::Update()
     const SvgPicture drawn = _drawing.get();
     if (drawn.m_pixels.empty())
         return Log::Error("The ground {} can't be drawn", Owner().Path());
-    // No mipmaps, because StandingShadows only paints into the picture itself.
+    // No mipmaps, because StandingShadows wouldn't paint into them.
     const auto picture = Texture::Create(drawn.m_width, drawn.m_height, Texture::Format::Rgba, drawn.m_pixels.data());
     picture->m_assetName = Name();
     for (const auto& material : {SharedMaterial(), _shadow})

@@ -1,9 +1,9 @@
 #pragma once
-// The ground of a map: one flat picture, painted when the map opens from the GroundPatches below its object. A second thread draws it; the
-// first Update waits for it.
+// The ground of a map: one flat picture of the GroundPatches below its object. A second thread draws it when the map opens; the first
+// Update waits for it.
 //
-// While a ground is enabled, models cast shadows on it: all from one sun, and never darker where they overlap. StandingShadows paints the
-// shadows of models that stand still. Other shadows fall only on the ground that was enabled last.
+// Models cast shadows on it, which are never darker where they overlap. StandingShadows paints those of buildings and props that stand
+// still into the picture. Other shadows fall only on the ground that was enabled last.
 #include "engine/render/SvgPicture.h"
 #include "engine/render/renderer/MeshRenderer.h"
 
@@ -19,7 +19,7 @@ public:
     glm::vec2 m_size{80, 80}; ///< metres, around its object
     int m_pixels = 2048;      ///< length of the picture's longer side
     std::string m_color = "grass";
-    std::string m_patchColor = "grass_light"; ///< colour of wide, soft fields
+    std::string m_patchColor = "grass_light"; ///< colour of large, faint spots all over the ground
     std::string m_bladeColor = "grass_dark";  ///< colour of small strokes all over the ground
 
     void Awake() override;
@@ -39,7 +39,7 @@ public:
 
 private:
     static inline std::vector<Ref<PaintedGround>> _running;
-    std::future<SvgPicture> _drawing; ///< only until the picture is there
+    std::future<SvgPicture> _drawing; ///< the picture, until Update takes it
     std::shared_ptr<Material> _shadow;
     bool _wasSeen = false;
 

@@ -24,7 +24,7 @@ public:
     void Draw(DrawList& p_list) override;
 
 private:
-    static constexpr int kRestFrames = 20; ///< frames at rest before a shadow is painted: longer than most pauses
+    static constexpr int kRestFrames = 20; ///< frames at rest before a shadow is painted
 
     /// A model as it was seen last.
     struct Standing

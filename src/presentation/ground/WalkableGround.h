@@ -1,6 +1,6 @@
 #pragma once
-// Makes the surface for the map's navigation mesh from the GroundPatches below its object: units can walk everywhere in the frame, except
-// where the topmost patch is closed. So a road over a river is a bridge.
+// Makes the surface for the map's navigation mesh: a rectangle without the places where the topmost GroundPatch below its object is closed.
+// So a road over a river is a bridge.
 #include "engine/object/Component.h"
 
 #include <glm/vec2.hpp>
@@ -8,7 +8,7 @@
 class WalkableGround : public Component
 {
 public:
-    glm::vec2 m_size{50, 50}; ///< metres, size of the frame around its object
+    glm::vec2 m_size{50, 50}; ///< metres, around its object
     float m_cell = 0.5f;      ///< metres; smaller cells follow the borders more exactly
 
     void Awake() override;

@@ -1,5 +1,5 @@
 #pragma once
-// Selects the token of a hero's skill on the map. At most one is selected: selecting one unselects the others.
+// Selects the token of a hero's skill on the map, and unselects the others.
 #include "core/event/NotificationSystem.h"
 #include "presentation/input/ElementSelection.h"
 
@@ -22,7 +22,7 @@ public:
     void Select();
     /// Unselects whichever token is selected, unless KeepSelected was called. Claims the present event in both cases.
     void Unselect();
-    /// The next Unselect keeps the selection.
+    /// The next Unselect keeps the selection, unless it changes before.
     void KeepSelected() { _keepSelected = true; }
     void HandleEvent(const HeroObjectSelectionEvent& p_event);
 

@@ -10,7 +10,7 @@
 
 namespace
 {
-/// Pixels for a similar distance on every screen, by its density and height.
+/// Pixels by which a finger must move to begin a drag: more on dense and high screens.
 float DragThreshold()
 {
     return std::clamp(Input::Dpi(), 250.0f, 400.0f) * (static_cast<float>(Graphics::Size().y) / 250) / 250;

@@ -45,7 +45,7 @@ public:
     static void AddController(IInputController& p_controller, InputPriority p_priority);
     /// Takes effect at the next event.
     static void RemoveController(IInputController& p_controller);
-    /// Tells later controllers that something acts on the present event.
+    /// Tells later controllers that something acts on the present event. A claimed PointerUp on the scene also counts as a click.
     static void Claim();
     static bool PointIsOverUI(const glm::vec2& p_position);
     static void UpdateInput(InputType p_type, bool p_overUI);

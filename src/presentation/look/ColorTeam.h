@@ -1,6 +1,6 @@
 #pragma once
-// Paints an object and all below it in the colour of a side: every surface whose material has an "_ArmyColor", m_SpriteToColor,
-// m_setVertexColor, and trails on request.
+// Paints an object and all below it in the colour of a side: every surface whose material has an "_ArmyColor", and trails on request.
+// m_SpriteToColor and m_setVertexColor get the colour, too.
 //
 // Players see their own side in blue, whether it attacks or defends. A pooled object keeps its last colour until it is painted again.
 #include "army/TeamPlayer.h"
@@ -18,7 +18,7 @@ public:
     bool m_colorOnStart = false;
     TeamPlayer m_defaultTeam = TeamPlayer::Passive; ///< side for m_colorOnStart
     Ref<SpriteRenderer> m_SpriteToColor;            ///< may be absent
-    Ref<SetVertexColor> m_setVertexColor;           ///< may be absent
+    Ref<SetVertexColor> m_setVertexColor;           ///< may be absent; shows only a colour that it gets before its Start
     Color m_customColor;                            ///< used in place of the side's colour with p_useCustomColor
 
     void Start() override;

@@ -1,7 +1,6 @@
 #pragma once
-// Gives the effects of units the colour of their side. An effect without a unit gets its custom colour, usually white, unless its template
-// names a side (ColorTeam::m_colorOnStart). Effects are painted only while a ColorTeamSystem exists: every scene in which units fight has
-// one.
+// Paints effects that have a ColorTeam: those of a unit in the colour of its side, others in their custom colour, usually white. A template
+// can name a side instead (ColorTeam::m_colorOnStart). This works only in scenes with a ColorTeamSystem, such as battles.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "presentation/effect/InstantiateFxEvent.h"
@@ -10,7 +9,7 @@ class ColorTeamSystem : public Component,
                         public Hears<ColorTeamSystem, Quorvel::InstantiateFxEvent>
 {
 public:
-    /// Created, and kept across scenes, when there is none.
+    /// Creates one that is kept across scenes when there is none.
     static ColorTeamSystem& Instance();
 
     void Awake() override { _instance = this; }

@@ -15,7 +15,7 @@ public:
     const ShaderName COLOR_ADD_COLOR = "_AddColor";
     const ShaderName COLOR_OUTER_COLOR = "_OuterColor"; ///< markers on the ground
     const ShaderName COLOR_INNER_COLOR = "_InnerColor";
-    const ShaderName COLOR_FLASH_COLOR = "_FlashColor"; ///< covers the surface by its alpha
+    const ShaderName COLOR_FLASH_COLOR = "_FlashColor"; ///< covers the surface; not at all with alpha 0
     const ShaderName COLOR_ARMY_COLOR = "_ArmyColor";
     const ShaderName COLOR_COLOR = "_Color";
     const ShaderName COLOR_ACTIVE_COLOR = "_ActiveColor";

@@ -41,7 +41,7 @@ struct MaterialAnimationFloat : MaterialAnimationElement
     BOOST_DESCRIBE_CLASS(MaterialAnimationFloat, (MaterialAnimationElement), (m_value), (), ())
 };
 
-/// What every renderer of the target gets.
+/// Another material and sorting layer for the target's renderers.
 struct MaterialSwap
 {
     std::string m_sortingLayerName; ///< empty: layer and order stay
@@ -54,10 +54,10 @@ struct MaterialSwap
 class MaterialAnimation : public DataAsset
 {
 public:
-    /// Decides whether the animation may replace one that runs on the same object: see ActionSystemMaterial::AnimateMaterial.
+    /// ActionSystemMaterial::AnimateMaterial replaces a running animation only by one of a higher priority.
     int m_priority = 0;
-    MaterialSwap m_swapAtStart; ///< an empty one changes nothing
-    float m_time = 0;           ///< seconds
+    MaterialSwap m_swapAtStart;
+    float m_time = 0; ///< seconds
     std::vector<MaterialAnimationColor> m_animatedColors;
     std::vector<MaterialAnimationFloat> m_animatedFloats;
     MaterialSwap m_swapAtEnd;

@@ -1,5 +1,5 @@
 #pragma once
-// Closes all popups that aren't locked, from a button of a template.
+// Lets a button close all popups that aren't locked.
 #include "engine/object/Component.h"
 
 class CloseAllPopups : public Component

@@ -1,6 +1,5 @@
 #pragma once
-// Loads another scene once the storage folder is known, so that the new scene can use it from its first frame. The screen is covered
-// meanwhile.
+// Shows the loading screen, and loads another scene once the storage folder is known. So the new scene can use it from its first frame.
 #include "engine/object/Component.h"
 
 #include <string>

@@ -14,8 +14,8 @@
 class BackButtonEvent
 {
 public:
-    /// Call it before reacting to the key: true for the first caller only. Popups in the stack don't call it: one press closes all that
-    /// aren't locked.
+    /// Call it before reacting to the key: true for the first caller only. Popups in the stack don't call it, because one press may
+    /// close several.
     bool Take() const { return !std::exchange(_isTaken, true); }
     /// Whether Take was called already. Popups then ignore the key.
     bool IsTaken() const { return _isTaken; }
@@ -29,7 +29,7 @@ class Popup : public Component,
 {
 public:
     std::string m_name;                                  ///< code finds the popup in the stack by it
-    bool m_enableZoom = false;                           ///< the map may be zoomed while this popup is open
+    bool m_enableZoom = false;                           ///< the map may be zoomed while this popup is on top
     bool m_disableCancel = false;                        ///< locked: Close, CloseAll and the back key do nothing; set at each showing
     bool m_isPartOfWindow = false;                       ///< a card in a window that shows it again: the back key only hides the card
     MenuCategory m_hideMenuCategory = MenuCategory::All; ///< hidden while this popup is on top

@@ -74,7 +74,7 @@ void PopupSystem::ShowPopup(SceneObject* p_object, BlurMode p_blur, bool p_close
         return;
     if (p_closeAll)
         CloseAllPopups();
-    // The object may have closed with the others. The screen would stay blurred for it.
+    // The object may have been destroyed with the others. Showing it would leave the screen blurred.
     if (!object)
         return;
     ::Popup* const popup = p_object->GetComponent<::Popup>();

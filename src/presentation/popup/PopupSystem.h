@@ -25,7 +25,7 @@
 class Popup;
 class SceneObject;
 
-/// Published after a popup was shown or closed, and by each CloseAllPopups, but not by RemovePopup and ClosePopup(false).
+/// Published after a popup was shown or closed, at times also without a change, but not by RemovePopup and ClosePopup(false).
 struct PopupDisplayedEvent
 {
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The title and the text of a popup, for the screen that opens it and may replace them.
+// The title and the text of a popup, for the code that opens it and may replace them.
 #include "engine/object/Component.h"
 
 class Text;

@@ -35,7 +35,7 @@ void Batcher::Combine()
     for (SceneObject* const object : combined)
     {
         _mrsgos.emplace_back(object);
-        // Its own object stays active, because it shows the result.
+        // The owner stays active, because it shows the result.
         if (object != &Owner())
             object->SetActive(false);
         else

@@ -12,9 +12,9 @@ class Material;
 class Batcher : public Component
 {
 public:
-    bool m_forceBatching = false; ///< call Batch: draw everything below together
+    bool m_forceBatching = false; ///< call Batch after m_delay
     float m_delay = 0;            ///< seconds after the start
-    bool m_combine = false;       ///< call Combine shortly before m_delay: one mesh of all props with the shared material
+    bool m_combine = false;       ///< call Combine shortly before m_delay: one mesh of props, drawn with m_combineMat
     std::shared_ptr<Material> m_combineMat;
 
     void Start() override;

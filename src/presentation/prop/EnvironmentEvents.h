@@ -1,6 +1,6 @@
 #pragma once
 // Messages about the look of a map's props.
-// Kept for content: no scene, template or code uses them yet.
+// Nothing publishes or hears them yet.
 #include "engine/platform/Log.h"
 #include "presentation/EnvironmentType.h"
 

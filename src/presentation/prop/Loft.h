@@ -1,5 +1,5 @@
 #pragma once
-// Lays flat ribbons along lines: one for each LoftLayer on the same object. They are rebuilt once a frame at most.
+// Lays flat ribbons along lines: one for each LoftLayer on the same object.
 #include "engine/render/renderer/MeshRenderer.h"
 
 class SplineShape;
@@ -21,7 +21,7 @@ public:
     void Start() override { Rebuild(); }
     void LateUpdate() override;
 
-    /// Rebuilds the ribbons before the next picture.
+    /// Rebuilds the ribbons in the next LateUpdate.
     void FlagRebuild() { _isDue = true; }
     void Rebuild();
 

@@ -28,7 +28,7 @@ void SetEnvironmentType::SetType(EnvironmentType p_type)
 
 void SetEnvironmentType::CleanUpProp()
 {
-    // At once, because UpdatePath in the same call must not find the old props.
+    // Destroy would wait, and UpdatePath in the same call would find the old props.
     if (_transform)
         for (const auto& child : _transform->Children())
             DestroyNow(child.get());

@@ -1,5 +1,5 @@
 #pragma once
-// Fits the props to the look of the map when it wakes: creates those of a forest or a desert, or only changes materials.
+// Fits props to the look of the map, forest or desert: creates them in Awake, or only changes materials.
 //
 // SetType can change the look later.
 #include "engine/object/Component.h"
@@ -14,9 +14,9 @@ class SplineShape;
 
 enum class PropsType
 {
-    Static = 0,      ///< props only
-    Dynamic = 1,     ///< props in the first child, whose Lofts follow m_path
-    MaterialSwap = 2 ///< materials only
+    Static = 0,      ///< replaces all children by the props
+    Dynamic = 1,     ///< replaces the first child's children; the props' Lofts follow m_path
+    MaterialSwap = 2 ///< changes the materials of m_renderer; needs m_path, too
 };
 BOOST_DESCRIBE_ENUM(PropsType, Static, Dynamic, MaterialSwap)
 

@@ -1,6 +1,6 @@
 #pragma once
-// Builds the mesh of the CircleShape on its object when the scene starts, and disables the shape again. Kept for content: no scene,
-// template or code uses it yet.
+// Builds the mesh of the CircleShape on its object in Start, and disables the shape.
+// Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 
 class ShapeForceRebuild : public Component

@@ -1,6 +1,6 @@
 #pragma once
 // The sun's glare over the upper left of the picture, in the colour that the map gives its sun.
-// Kept for content: no scene, template or code uses them yet.
+// Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 
@@ -20,7 +20,7 @@ public:
     BOOST_DESCRIBE_CLASS(LightFlare, (Component), (m_sunColor), (), ())
 };
 
-/// Its object must be a child of the main camera, without an offset.
+/// Its object must be a child of the main camera, without an offset or a rotation.
 class SunFlare : public Component
 {
 public:

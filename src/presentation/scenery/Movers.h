@@ -24,13 +24,13 @@ private:
     BOOST_DESCRIBE_CLASS(FollowTarget, (Component), (m_moveSpeed, m_rotationSpeed, m_rotationRadius, m_target), (), ())
 };
 
-/// Spins its object, and moves m_offset to the distance m_radius in a few steps.
+/// Spins its object, and moves m_offset step by step to the distance m_radius.
 class RotateThis : public Component
 {
 public:
     glm::vec3 m_speed{0}; ///< degrees in each fixed step
     Ref<SceneObject> m_offset;
-    float m_radius = 0; ///< metres
+    float m_radius = 0; ///< metres; a multiple of 0.5, else m_offset never comes to rest
 
     void FixedUpdate() override;
 

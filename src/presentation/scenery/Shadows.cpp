@@ -7,7 +7,7 @@
 
 namespace
 {
-constexpr float kRestHeight = 1.65f; ///< metres; the shadow is flat while the chest has this height
+constexpr float kRestHeight = 1.65f; ///< metres; with the chest at this height, the shadow has no length
 constexpr glm::vec3 kAside(0.9f, 0.05f, -0.3f);
 constexpr float kOrderPerMetre = 1.5f;
 } // namespace

@@ -2,7 +2,7 @@
 // Shadows that are pictures on the ground, for objects that cast none. Kept for content: no scene, template or code uses them yet.
 #include "engine/object/Component.h"
 
-/// Lies under a unit's chest. Its length follows the chest's height.
+/// Lies under a unit's chest, and grows when the chest rises or sinks from its height at rest.
 class CharacterShadow : public Component
 {
 public:

@@ -13,7 +13,7 @@ class BattleConditions
 {
 public:
     static bool BattleStatus(::BattleStatus p_status);
-    /// Whether the player attacks a scripted opponent.
+    /// Whether the current battle is an attack on a scripted opponent.
     static bool BattleIsPVE();
     /// Compares the seconds since the landing.
     static bool CheckBattleCurrentTime(float p_timeInSeconds, Comparator p_comparator);

@@ -1,5 +1,5 @@
 #pragma once
-// Predicates on the unit that owns the sequence. They also work for other owners: see ActionSystemCondition.h.
+// Predicates on the unit that owns the sequence. For other owners, see ActionSystemCondition.h.
 #include "army/TeamPlayer.h"
 #include "army/UnitFlag.h"
 #include "sequence/condition/Comparator.h"
@@ -34,7 +34,7 @@ public:
     static bool HasTarget(Sequence& p_sequence);
     /// Works for owners of any kind.
     static bool SceneObjectIsActive(Sequence& p_sequence);
-    /// Whether more than half of the present animation is over; also true without an animator.
+    /// Whether the present animation has run for more than half its length; also true without an animator.
     static bool CheckAnimatorInitilization(Sequence& p_sequence);
 
     // --- Active modifiers ---

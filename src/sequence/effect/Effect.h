@@ -17,7 +17,7 @@ public:
     Value m_target;                         ///< a Unit, as a rule
     glm::vec3 m_sourcePos{0};               ///< where the effect comes from
     int m_computedEffectIntValue = 0;       ///< strength for the functions; less than 0 hurts
-    float m_currentDuration = 0;            ///< seconds since the status began or was restarted
+    float m_currentDuration = 0;            ///< seconds of the step's m_indirectTime that have passed
     int m_cumulatedComputedValueEffect = 0; ///< sum of m_computedEffectIntValue over all calls of Apply
     bool m_isFinished = false;
     std::shared_ptr<Dictionary> m_context; ///< context of the sequence

@@ -35,7 +35,7 @@ class EffectStep : public SequenceStep
 {
 public:
     std::string m_targetGroup; ///< empty: whom the event hit, else "@targets", else the owner
-    int m_intValue = 0;        ///< for the functions: less than 0 hurts, more heals
+    int m_intValue = 0;        ///< for the functions: below 0 hurts, above 0 heals
     std::vector<Method<Effect>> m_functions;
     EffectType m_type = EffectType::Direct;
     EffectTag m_tag = EffectTag::Normal;

@@ -23,7 +23,7 @@ public:
     static void AddEffect(const std::shared_ptr<Effect>& p_effect);
     static void AddStatus(const Ref<Object>& p_object, const std::shared_ptr<Effect>& p_effect);
     static bool HasStatus(const Ref<Object>& p_object, std::string_view p_name);
-    /// RemoveStatus takes effect at the end of a fixed step; by name, it removes only statuses that HasStatus finds.
+    /// RemoveStatus takes effect at the end of an update of the statuses; by name, it removes only those that HasStatus finds.
     static void RemoveStatus(const Ref<Object>& p_object, const std::shared_ptr<Effect>& p_effect);
     static void RemoveStatus(const Ref<Object>& p_object, std::string_view p_name);
     /// Removes all statuses at once.

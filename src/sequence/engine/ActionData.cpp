@@ -16,7 +16,7 @@ struct StepKind
     const char* m_class;
     const char* m_field; ///< field for the key's value; null: the value is a dictionary of fields
 };
-/// In the order in which the steps of one event run.
+/// All kinds, in the order in which the steps of one event run.
 constexpr StepKind kKinds[] = {
     {"if", "ConditionStep", "m_conditions"},
     {"target", "TargettingStep", "m_function"},

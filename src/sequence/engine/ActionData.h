@@ -6,7 +6,7 @@
 //     "OnStart": [["TriggerUnitAnimation", "AttackClose"], ["Delay", 0.35, "Hit"]],
 //     "Hit":     [{ "if": ["HasTarget"], "then": "Strike", "else": "End" }]
 //
-// ConditionStep.h, TargettingStep.h and CustomStep.h show the others; "effect" and "fx" take the fields of their steps. Steps of one event
+// ConditionStep.h, TargettingStep.h and CustomStep.h have examples; "effect" and "fx" take the fields of their steps. Steps of one event
 // run by kind (if, target, calls, effect, fx) and must stand in this order. A wrong call does nothing, but its step runs; in an "if" it
 // counts as false.
 #include "engine/object/Value.h"
@@ -32,7 +32,7 @@ public:
 
     /// The steps that wait for p_event; empty when there are none.
     const Steps& StepsOf(std::string_view p_event) const;
-    /// All events with their steps, in the order of the file.
+    /// All events in the order of the file, with their steps.
     const std::vector<std::pair<std::string, Steps>>& Events() const { return _events; }
 
     /// Reads the steps and returns what is wrong, for instance an endless chain of events; empty when nothing is.

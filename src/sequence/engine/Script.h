@@ -45,7 +45,7 @@ Value Enumerator(E p_value)
     return NamedEnumerator(typeid(E), boost::describe::enum_to_string(p_value, ""), static_cast<int>(p_value));
 }
 
-/// The elements of a list, or a single value, as a new list. Leaves out destroyed objects.
+/// The elements of a list, or a single value, as a new list. Leaves out None and destroyed objects.
 Value::List ElementsOf(const Value& p_value);
 
 // --- Entries of a context ---
@@ -73,11 +73,11 @@ Dictionary& AgentContext(const Sequence& p_sequence);
 Value::List AgentGroup(const Sequence& p_sequence, std::string_view p_key);
 
 // --- Owners and objects ---
-/// A name for logs and recordings: the object's path in the scene, its class, or both.
+/// A name for logs and recordings: the object's path in the scene, its class, or both; "nobody" for null.
 std::string NameOf(const Object* p_object);
-std::shared_ptr<Unit> OwnerUnit(const Sequence& p_sequence);        ///< null when the owner isn't a unit
+std::shared_ptr<Unit> OwnerUnit(const Sequence& p_sequence);        ///< null when the agent is gone or the owner isn't a unit
 std::shared_ptr<SquadGroup> OwnerGroup(const Sequence& p_sequence); ///< the owner itself, or its group when it is a unit; else null
-SceneObject* OwnerPlace(const Sequence& p_sequence);                ///< the owner's scene object; null when it is gone
+SceneObject* OwnerPlace(const Sequence& p_sequence);                ///< the owner's scene object; null when it or the agent is gone
 /// A group itself, or a unit's group; null for anything else.
 std::shared_ptr<SquadGroup> GroupOf(const Value& p_element);
 /// A scene object itself, or that of an owner of sequences; null for anything else.

@@ -1,6 +1,6 @@
 #pragma once
-// One running sequence: the steps of an asset, at work for one owner. Events reach it by name and run the steps that wait for them, inside
-// the call. It never ends by itself: it handles events until it is stopped or its agent is removed.
+// One running sequence: the steps of an asset, at work for one owner. Events reach it by name and at once run the steps that wait for
+// them. It never ends by itself: it handles events until it is stopped or its agent is removed.
 //
 // Its context is shared, not copied: the caller that played it, its effects and other sequences may hold the same one. Library functions
 // read it through Script.h.
@@ -25,7 +25,7 @@ public:
     std::string m_name;                             ///< last part of the asset's path
     std::shared_ptr<const ActionData> m_template;   ///< the asset's steps, by which the agent finds this sequence
     std::shared_ptr<Dictionary> m_context;          ///< replaced each time the sequence is played
-    std::shared_ptr<Dictionary> m_contextPermanent; ///< kept when the sequence is played again
+    std::shared_ptr<Dictionary> m_contextPermanent; ///< kept until the sequence is stopped
     bool m_finished = false;                        ///< stopped: it ignores all events
     float OnUpdateTimer = 0;                        ///< seconds between two "OnUpdate" events
 
@@ -43,7 +43,7 @@ public:
     void HandleEventNotification(const Quorvel::Notification& p_notification);
 
     /// The elements that a step works on, as a new list without destroyed objects. p_group is "@self" for the owner, or a key of the
-    /// context. When it is empty: what the event has hit, else "@targets" if p_fallbackToTargets is set, else the owner.
+    /// context. When it is empty: what the event has hit, else, with p_fallbackToTargets, the context's "@targets", else the owner.
     Value::List GetElements(std::string_view p_group, const ParameterPtr& p_parameters, bool p_fallbackToTargets) const;
     /// The first of these elements, without the fallback to "@targets"; None when there is none.
     Value GetElement(std::string_view p_group, const ParameterPtr& p_parameters = {}) const;
@@ -56,7 +56,7 @@ public:
         std::string m_result;
     };
     void Note(const SequenceStep& p_step, std::string_view p_result);
-    /// The last 16 traces, the oldest first.
+    /// The last traces, at most 16, the oldest first.
     std::vector<Trace> LastSteps() const;
 
 private:

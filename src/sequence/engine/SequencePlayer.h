@@ -25,9 +25,9 @@ public:
     void Awake() override;
     void OnDestroy() override;
 
-    /// The object that owns the sequences.
+    /// The object that owns the sequences; null before Awake, or when it is gone.
     SceneObject* SequenceOwner() const { return _owner.Get(); }
-    /// Adds an entry to the contexts of Trigger and TriggerSequence.
+    /// Adds an entry to the contexts of later calls of Trigger and TriggerSequence.
     void AddInContext(std::string_view p_key, Value p_value) { _addInContext.Set(p_key, std::move(p_value)); }
     void Trigger();
     /// Plays p_sequence instead of m_sequence. Does nothing when either is null.

@@ -95,7 +95,7 @@ private:
         std::string m_event;
         ParameterPtr m_parameters;
         float m_remaining = 0;         ///< seconds
-        std::int64_t m_sinceFrame = 0; ///< frame of the request; its length isn't subtracted
+        std::int64_t m_sinceFrame = 0; ///< frame of the request; the time runs from the next one on
     };
 
     template <class P>

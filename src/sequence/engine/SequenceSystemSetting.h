@@ -1,6 +1,5 @@
 #pragma once
-// Which classes hold the functions that sequences may call, by the kind of step, and the lists of these functions for
-// authors. A data asset, "SequenceSystemSetting".
+// The classes whose functions sequences may call, by the kind of step, and lists of these functions. A data asset, "SequenceSystemSetting".
 #include "engine/object/Asset.h"
 
 #include <array>

@@ -87,7 +87,7 @@ void SequenceWindow::Draw()
     {
         std::string owner = Script::NameOf(agent->Owner().get());
         if (const std::string place = Script::NameOf(agent->m_transform.Get()); !owner.starts_with(place))
-            owner += " at " + place; // tells apart units of the same kind
+            owner += " at " + place; // a unit's own name is only its class
         std::string names;
         for (const auto& sequence : agent->Sequences())
             names += " " + sequence->m_name;

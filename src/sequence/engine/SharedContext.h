@@ -1,5 +1,6 @@
 #pragma once
-// Contexts that sequences of several owners share by name. They are made at first use, and last at most until a battle starts or ends.
+// Contexts that sequences of several owners share by name. They are made at first use, and last at most until a battle's scene starts or
+// the battle ends.
 #include "engine/object/Value.h"
 
 #include <memory>

@@ -1,6 +1,6 @@
 #pragma once
 // Chooses targets: takes a list from the context, lets a function remove those that don't qualify, sorts the rest
-// and stores the first of them as a new list.
+// and stores all or the first of them as a new list.
 //     { "target": ["SearchEnemyAround", 5, false], "from": "all", "into": "@targets", "sort": "NearToFar", "max": 3, "then": "Hit" }
 #include "engine/object/Value.h"
 #include "sequence/engine/SequenceStep.h"
@@ -32,7 +32,7 @@ public:
     const char* ActionStepType() const override { return "Targetting"; }
     void Run(Sequence& p_sequence, const ParameterPtr& p_parameters) const override;
 
-    /// The position that a search measures from: the value itself, or where its agent's object stands. None for anything else.
+    /// The position that a search measures from: the value itself, or the local position of its agent's object. None for anything else.
     static std::optional<glm::vec3> PositionOf(const Value& p_source);
 
     void Targetting(Sequence& p_sequence, const Value& p_source) const;

@@ -7,7 +7,7 @@ class AnalyticsMethods
 {
 public:
     static void AnalyticsEvent(const std::string& p_category, const std::string& p_action);
-    /// Sends a screen to the web's service, and an event to the publisher's. Empty names are not sent.
+    /// Sends p_screen to WebAnalytics and p_screenVasko to VaskoAnalytics. Empty names are not sent.
     static void AnalyticsScreen(const std::string& p_screen, const std::string& p_screenVasko);
 
 private:

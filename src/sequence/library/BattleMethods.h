@@ -1,6 +1,6 @@
 #pragma once
-// The course of a battle: the attackers' landing, its start, what its screen shows. Where there is no battle or no deployment
-// nothing happens.
+// The course of a battle: the attackers' landing, its start, what its screen shows. Without a battle or a deployment, all
+// but PostLanding do nothing.
 #include "battle/deployment/LandingType.h"
 
 #include <boost/describe/class.hpp>
@@ -21,7 +21,7 @@ public:
     // --- The battle ---
     /// Plays the sequence of the battle's start, which has to call Landing.
     static void StartBattle();
-    /// Begins the fight. p_delay: seconds that the landing takes on the screen.
+    /// Begins the fight. p_delay: seconds until the attackers begin to leave their turtles.
     static void Landing(float p_delay);
     static void DisplayBattleUI(bool p_enable);
     static void DisplayBattleTimer(bool p_enable);

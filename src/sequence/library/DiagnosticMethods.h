@@ -11,7 +11,7 @@ public:
     /// Pauses the game, but only while the debug windows are open, which can resume it.
     static void Break();
     static void Log(const std::string& p_log);
-    /// Logs the decimal under the key, -1 when there is none. p_permanentContext overrides p_sharedContext. p_dynamicKey is ignored.
+    /// Logs the decimal under the key, -1 without this key. p_permanentContext overrides p_sharedContext. p_dynamicKey is ignored.
     static void LogValue(Sequence& p_sequence, const std::string& p_sharedContext, bool p_permanentContext, const std::string& p_key,
                          bool p_dynamicKey, const std::string& p_log);
     static void LogContext(Sequence& p_sequence, const std::string& p_sharedContext, const std::string& p_log);

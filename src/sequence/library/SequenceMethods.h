@@ -17,7 +17,7 @@ public:
     /// Plays a sequence on the owner, with the same context. A sequence under p_sequenceDataKey replaces p_sequenceData.
     static void PlaySequenceSelf(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData,
                                  const std::string& p_sequenceDataKey);
-    /// Plays a sequence on each element. Its new context holds this sequence's owner and place as "@source" and "@sourcePos".
+    /// Plays a sequence on each element of p_targetGroup, in a new context with this owner as "@source" and "@selfPos" as "@sourcePos".
     static void PlaySequence(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData, const std::string& p_targetGroup,
                              const Quorvel::NotificationParameter& p_parameters);
     /// The same for a group of the agent's context. With p_copyAgentContext the played sequences use that context itself.
@@ -26,7 +26,7 @@ public:
     /// Plays a sequence as a command of the battle, so that the replay repeats it. The sequence runs on the owner if it is a unit, on the
     /// first living unit if the owner is a hero's squad, else on the battle.
     static void PlayCommandSequence(Sequence& p_sequence, const std::shared_ptr<SequenceData>& p_sequenceData);
-    /// Calls an operation of the owner that takes no arguments. Does nothing when its class describes none of this name.
+    /// Calls the owner's operation of this name, which must take no arguments. Does nothing when there is none.
     static void SendMethodNotification(Sequence& p_sequence, const std::string& p_methodName);
 
 private:

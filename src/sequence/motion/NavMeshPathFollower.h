@@ -20,7 +20,7 @@ public:
     float m_speed = 0;                  ///< metres per second
     std::vector<glm::vec3> m_waypoints; ///< still to reach, the next one first
     bool m_destroyAtEnd = false;        ///< destroys the children at the end, and the object 2 s later
-    Ref<Object> m_notifySequenceObject; ///< its sequences get both events; if it has none, observers get the progress
+    Ref<Object> m_notifySequenceObject; ///< its agent gets both events; without an agent, observers get the progress event
     float m_notifyProgressDistance = 0; ///< metres between two progress events; not above 0: none
     std::string m_notifyProgress;
     std::string m_notifyAtEnd; ///< raised on this component's sequences, too; once, however the path ends

@@ -1,5 +1,5 @@
 #pragma once
-// Scenarios, as assets: steps that begin and end each other through their actions. Several can be current at once.
+// Scenarios, as assets: steps that begin and end each other through their actions. Several steps can be current at once.
 // Kept for content: no scene, template or code uses them yet.
 #include "engine/object/Asset.h"
 #include "sequence/scenario/StepAction.h"

@@ -30,7 +30,7 @@ void ScenarioPlayer::Update()
     for (const Step& step : std::vector(m_currentSteps))
         for (const Action& action : step->m_stepActions)
             Advance(action);
-    // Steps that a new step adds wait for the next frame: otherwise two that add each other would never end.
+    // Steps that a new step adds wait for the next frame: otherwise two that replace each other would never end.
     for (const Step& step : std::exchange(_stepToAdd, {}))
         LoadStep(step);
 }

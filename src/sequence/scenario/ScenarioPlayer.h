@@ -3,8 +3,8 @@
 //
 //     queued ─(end of an update)→ current ─(RemoveStep: exit actions, at once)→ gone at the next update
 //
-// A new scenario drops the steps of the last one without exit actions, and their actions stay registered as observers. Actions may
-// add and remove steps at any time.
+// A new scenario drops the current steps without exit actions, and their actions stay registered as observers. Actions may add and
+// remove steps at any time.
 // Kept for content: no scene, template or code uses them yet.
 #include "engine/object/Component.h"
 #include "sequence/scenario/Scenario.h"
@@ -26,11 +26,11 @@ public:
 
     void LoadScenario(const std::shared_ptr<Scenario>& p_scenario);
     void Clear();
-    /// Nothing happens for a step that is current already.
+    /// Begins the step at the end of an update, unless it is current by then.
     void AddStep(const Step& p_step);
     void RemoveStep(const Step& p_step);
     void RemoveSteps(const std::vector<Step>& p_steps);
-    void RemoveStepByID(const std::string& p_id); ///< the first one with this id
+    void RemoveStepByID(const std::string& p_id); ///< the first current step with this id
     void RemoveStepByGroup(int p_group);
     void MoveStepToOther(const Step& p_origin, const Step& p_destination);
 

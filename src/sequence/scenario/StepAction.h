@@ -2,7 +2,7 @@
 // One action of a scenario's step: a library function with its values, and when it is called.
 //     { "m_trigger": "OnEvent", "m_eventListened": "Exit", "m_targetedReflectionClass": "ComputeStepActions",
 //       "m_actionFunction": "RemoveStep", "m_actionValues": ["welcome"] }
-// Kept for content: no scene, template or code uses it yet.
+// Kept for content: nothing plays scenarios yet.
 #include "core/event/Notification.h"
 #include "engine/object/Value.h"
 
@@ -25,8 +25,8 @@ enum class StepActionTrigger
     OnEnter = 0,
     OnUpdate = 1, ///< in every frame
     OnExit = 2,
-    OnEvent = 3, ///< each time the notification is sent while the step is current
-    OnTime = 4   ///< once, m_time after the step began; never again in this run
+    OnEvent = 3, ///< each time the notification is sent, until RemoveStep
+    OnTime = 4   ///< once per run of the game, when the step has lasted m_time
 };
 BOOST_DESCRIBE_ENUM(StepActionTrigger, OnEnter, OnUpdate, OnExit, OnEvent, OnTime)
 
@@ -39,10 +39,10 @@ public:
     std::string m_eventListened;                                  ///< for OnEvent
     Ref<StepData> m_stepOrigin;
     std::string m_actionFunction;      ///< code changes it with SetActionFunction
-    std::vector<Value> m_actionValues; ///< without the StepAction, which functions may take as well
+    std::vector<Value> m_actionValues; ///< the arguments; a StepAction parameter gets this action
 
     const std::string& ActionFunction() const { return m_actionFunction; }
-    /// Fits the values to the new function: drops extra ones and adds empty ones.
+    /// Also adapts the number of values. An unknown function leaves them as they are.
     void SetActionFunction(const std::string& p_function);
     const std::vector<Value>& ActionValues() const { return m_actionValues; }
     void SetActionValues(const std::vector<Value>& p_values) { m_actionValues = p_values; }

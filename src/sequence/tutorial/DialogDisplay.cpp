@@ -111,7 +111,7 @@ void DialogDisplay::Hide(float p_delay)
 {
     HideCurrent();
     _textKey.clear();
-    _skipEvent.clear();                // a tap during the delay must not send it again
+    _skipEvent.clear();                // a tap during the delay must not send it
     Owner().SetName("DialogThatGoes"); // a line that comes meanwhile gets a bubble of its own
     Destroy(&Owner(), p_delay);
 }

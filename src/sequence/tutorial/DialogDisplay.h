@@ -2,7 +2,7 @@
 // The speech bubble of the lessons and of the campaign's bosses: a portrait and a line, of friends on the left, of enemies on the
 // right.
 //
-// One bubble serves a whole conversation: each line hides and shows the sides it needs. A tap sends an event back to the
+// One bubble serves a whole conversation: each line shows its side and hides the other. A tap sends an event back to the
 // sequences that wrote the line, which answer with the next line or by hiding the bubble; without an event it does nothing.
 #include "engine/object/Component.h"
 
@@ -44,7 +44,7 @@ public:
     Ref<CanvasGroup> m_touchable;                     ///< lets touches through when the line can't be skipped
 
     static constexpr const char* kName = "Dialog"; ///< name of its object
-    /// The bubble in the scene; null when there is none.
+    /// The bubble in the scene; null when there is none, and after Hide.
     static DialogDisplay* Current();
 
     /// Shows a line after the delay, in the next frame at the earliest. The line that appears last stays, even if it was set earlier.

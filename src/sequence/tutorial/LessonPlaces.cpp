@@ -68,7 +68,7 @@ bool IsInReach(const Camera& p_camera, const glm::vec3& p_place)
     return IsInView(p_camera, p_place, {0.03f, 0.04f});
 }
 
-/// Moves the view to the place if it is at the edge of the view or outside. Does nothing while a finger or a script moves it.
+/// Moves the view to the place if it is at the edge of the view or outside. Does nothing during a touch or while a script moves it.
 void BringIntoView(const Camera& p_camera, const glm::vec3& p_place, const glm::vec2& p_edge)
 {
     constexpr float kTime = 0.8f;
@@ -205,7 +205,7 @@ std::optional<FingerWay> Wheel(int p_seconds)
 
 // --- All places ---
 
-/// The centre of an object on the screen. Moves the camera to an object in the scene. For an arrow, its parent counts, at which it points.
+/// The centre of an object on the screen; for an arrow, of its parent, at which it points. Moves the camera to objects in the scene.
 std::optional<FingerWay> PointOf(const SceneObject& p_object)
 {
     const SceneObject& object = p_object.Name() == kArrow && p_object.Parent() ? *p_object.Parent() : p_object;

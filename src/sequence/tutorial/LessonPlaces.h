@@ -16,8 +16,8 @@ struct FingerWay
 namespace LessonPlaces
 {
 /// Finds the first of the places that exist now. So name the last step first: {"Attack", "BattleMarker", "WorldMap"}. A place is the name
-/// of an object, or the end of its path. While a window is open, only places in it are found, or else the button that closes it. Special
-/// places are
+/// of an active object, or the end of its path. While a window is open, only places in it are found, or else the button that closes it.
+/// Special places are
 ///
 ///     "Arrow"               what the arrow in an open window points at
 ///     "@speech"             a line that a tap skips

@@ -18,13 +18,13 @@ class LessonPlayer : public Component,
                      public Hears<LessonPlayer, TutorialStateUpdateEvent, RebootEvent>
 {
 public:
-    std::vector<std::shared_ptr<SequenceData>> m_lessons; ///< one for each state, in order of play
-    std::shared_ptr<SequenceData> m_battle;               ///< helps in all battles
+    std::vector<std::shared_ptr<SequenceData>> m_lessons; ///< each at the index of its TutorialState
+    std::shared_ptr<SequenceData> m_battle;               ///< helps in the player's attacks
 
     void Start() override;
     void OnDestroy() override;
     void HandleEvent(const TutorialStateUpdateEvent& p_event);
-    void HandleEvent(const RebootEvent& p_event); ///< destroys the object; the next sign-in makes a new one
+    void HandleEvent(const RebootEvent& p_event); ///< destroys the object
 
 private:
     void PlayLesson();

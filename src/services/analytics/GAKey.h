@@ -27,7 +27,7 @@ public:
     static constexpr int DimBestTroop = 12; ///< the two highest levels, the highest one last
     static constexpr int DimLeague = 13;
     static constexpr int DimArmyPower = 14;
-    static constexpr int DimSessionBattle = 16; ///< number of attacks in this session
+    static constexpr int DimSessionBattle = 16; ///< attacks in this session; "10+" from 10 on
     static constexpr int DimInClan = 17;        ///< "In Clan" or "Alone"
     static constexpr int DimLineUp = 18;
 

@@ -63,7 +63,7 @@ std::string TimerKey(const std::string& p_category, const std::string& p_name, c
     return p_category + "_" + p_name + "_" + p_label;
 }
 
-/// The event with the player's id and its token: for "Launch" the setting "attributionLaunchProduction" or "attributionLaunchTest".
+/// The event's token is a setting: for "Launch" it is "attributionLaunchProduction" or "attributionLaunchTest".
 AttributionEvent MakeEvent(const char* p_name)
 {
     AttributionEvent event;

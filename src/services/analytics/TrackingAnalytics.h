@@ -141,7 +141,7 @@ public:
 
 private:
     Routine Listen();
-    /// The next level and what it belongs to: "04 building.mine.gold".
+    /// The next level, 0 for none, and the key: "04 building.mine.gold".
     static std::string LevelLabel(const Upgradable* p_upgradable, const std::string& p_nameKey);
     static void ReportUpgrade(const std::string& p_label, const Price& p_price);
     static void ReportAcceleration(const std::string& p_label, double p_timeRemaining, int p_premium);

@@ -32,7 +32,8 @@ public:
     void HandleEvent(const BattleObservationPhaseEvent& p_event);
     void HandleEvent(const BattleEndEvent& p_event);
 
-    /// Sends both reports. The percentages compare the troops left with the whole army at the start; below 0, they aren't reported.
+    /// Counts the attack and reports both sides. The percentages compare the troops left with the whole army at the start; below 0, they
+    /// aren't reported.
     void BattleEnd(const BattleResult& p_result, int p_percentBattleValueAttack, int p_percentBattleValueDefense);
 
     /// Counts a battle: "Battle 007". None after the first 100.
@@ -45,7 +46,7 @@ private:
     {
         int m_nbSquads = 0;
         int m_battleValue = 0;
-        int m_battleValueMax = 0;                   ///< at the highest levels; the opponent's is 0 unless Session::BattleIsPVP()
+        int m_battleValueMax = 0;                   ///< at the highest levels; the defender's is 0 unless Session::BattleIsPVP()
         std::array<int, 2> m_maxTroopLevel{-1, -1}; ///< the two highest, the highest one last; -1 for none
         std::map<std::string, int> m_troopLevel;    ///< by name key
         std::string m_roster;                       ///< "dwarf [peasant] + priestess [archer]"

@@ -12,7 +12,7 @@ class VaskoAnalytics
 public:
     using Parameters = std::map<std::string, std::string>;
 
-    /// Starts a session. Called at each sign-in, because the server may have changed.
+    /// Starts a session with the present server's key. May be called again.
     static void Init();
     /// The setting "publisherKeyProduction" or "publisherKeyTest". Never log it.
     static std::string AppKey();

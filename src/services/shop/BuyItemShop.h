@@ -17,9 +17,9 @@ public:
     void OnEnable() override;
     void HandleEvent(const ItemShopUpdateEvent&) { RefreshDisplay(); }
 
-    /// Does nothing during the tutorial.
+    /// Does nothing during the tutorial or without a BuyItemShop.
     static void OpenItemShop();
-    /// Closes the top popup.
+    /// Closes the top popup. Does nothing without a BuyItemShop.
     static void Close();
     void Cancel() { Close(); }
 

@@ -2,7 +2,7 @@
 // Drives the platform's store for the game: keeps the list of products, buys, and consumes what was bought, so that it can be bought again.
 // Every receipt goes into the ReceiptBox first.
 //
-// Created when InAppStoreSystem first needs it; lives for the rest of the run. It publishes all results as events.
+// Created when InAppStoreSystem first needs it; lives for the rest of the run. Publishes its results as events.
 #include "engine/object/Component.h"
 #include "engine/platform/BillingService.h"
 #include "events/StoreEvents.h"
@@ -38,23 +38,22 @@ struct PurchaseCompleteEvent
 class InAppManager : public Component
 {
 public:
-    /// Payloads of purchases. They come back with the result and say whether to consume the purchase.
+    /// Payloads of purchases. They come back with the result and say whether to consume the purchase at once.
     static constexpr const char* CONSUMABLE_PAYLOAD = "consume";
     static constexpr const char* NON_CONSUMABLE_PAYLOAD = "nonconsume";
 
     static inline std::vector<InAppProduct> ProductList; ///< in the order of the store's reply
 
-    /// Opens the store again each time, and requests these products.
+    /// Opens the store again each time, and requests these products and the player's purchases.
     static void Initialize(std::vector<std::string> p_productSkuList, const std::string& p_androidPublicKey);
 
     static void purchaseConsumableProduct(const std::string& p_productId);
     static void purchaseNonconsumableProduct(const std::string& p_productId);
     static void restoreCompletedTransactions() {} ///< what is consumed can't be restored, and nothing else is sold
-    /// Called when the server has replied about a receipt. If the receipt is that of the running purchase, publishes InAppBuyEvent after a
-    /// success, once.
+    /// Publishes the InAppBuyEvent of the latest purchase, once, when the server has accepted its receipt.
     static void finishPendingTransaction(const BillingPurchase& p_receipt, bool p_success);
 
-    /// Whether this is the player's latest purchase, not an older one that comes back.
+    /// Whether this is the latest purchase in this run, not an older one that comes back.
     static bool IsPending(const BillingPurchase& p_receipt);
     /// Whether the store waits for this purchase to be consumed.
     static bool IsOwned(const BillingPurchase& p_receipt);
@@ -74,7 +73,7 @@ private:
 
     static inline Ref<InAppManager> _instance;
 
-    std::optional<InAppBuyEvent> _purchaseEvent; ///< of the running purchase, until it is published
+    std::optional<InAppBuyEvent> _purchaseEvent; ///< of the latest purchase, until it is published
     std::string _pendingOrder;                   ///< order id of the latest purchase; empty until it is paid
     std::vector<std::string> m_productSkuList;
     std::vector<BillingPurchase> m_androidPurchasedItems; ///< paid and not consumed

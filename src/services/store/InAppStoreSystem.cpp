@@ -189,7 +189,7 @@ void InAppStoreSystem::SendReceipt(const BillingPurchase& p_receipt)
 void InAppStoreSystem::BuyHandler(const BillingPurchase& p_receipt, const Value& p_values, bool p_success)
 {
     _receiptsInFlight.erase(p_receipt.m_signedData);
-    // Of all failures, only this one says that the server has checked the receipt.
+    // Of all failures, only ReceiptRefused says that the server has checked the receipt.
     const bool isRefused = !p_success && Reading::TryInteger(p_values, "code") == FailureCode::ReceiptRefused;
     if (p_success || isRefused)
         ReceiptBox::Remove(p_receipt);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/Component.h"
 
-/// The button of the crystal store. Does nothing during the tutorial and the lessons of the hero shop, or while the store is open.
+/// The button of the crystal store. Does nothing during the tutorial, while a lesson of the hero shop is due, or while the store is open.
 class OpenInAppStore : public Component
 {
 public:

@@ -32,7 +32,7 @@ private:
     BOOST_DESCRIBE_CLASS(TestStore, (Component), (m_page, m_products), (), ())
 };
 
-/// Asks the player whether to buy. If it closes without a tap on the button, the answer is no.
+/// Asks the player whether to buy. If it closes without Buy, the answer is no.
 class TestStorePage : public Component
 {
 public:
@@ -41,7 +41,7 @@ public:
     void Ask(const BillingProduct& p_product, LocalBilling::Decision p_decision);
     void OnDestroy() override { Decide(false); }
 
-    void Buy(); ///< called by the button
+    void Buy(); ///< called by the Accept button
 
 private:
     void Decide(bool p_buys);

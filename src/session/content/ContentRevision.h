@@ -11,7 +11,7 @@ public:
     virtual ~ContentRevision() = default;
 
     int Timestamp() const { return _timestamp; }      ///< the server's revision; 0 until one is known
-    const std::string& JSON() const { return _json; } ///< empty until a reply or the cache filled the table
+    const std::string& JSON() const { return _json; } ///< for the local cache; may be empty
 
     /// Updates the table. Overrides call this function first, unless the data lacks the table's own keys. `p_saveJson`: the data is a new
     /// revision, not a cached one.

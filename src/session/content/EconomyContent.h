@@ -1,6 +1,5 @@
 #pragma once
-// Prices in premium currency for waiting time and missing resources. They are interpolated between the points of the current table, and
-// extrapolated beyond the last.
+// Prices in premium currency for waiting time and missing resources, from the server's tables.
 #include "economy/Money.h"
 #include "economy/PremiumPrice.h"
 #include "session/content/ContentRevision.h"

@@ -9,7 +9,6 @@ class DeviceDisplay : public Component,
 {
 public:
     void Start() override;
-    /// The server is known only now.
     void HandleEvent(const Quorvel::EnvironnementConfigUpdatedEvent&) { UpdateDisplay(); }
 
     void UpdateDisplay();

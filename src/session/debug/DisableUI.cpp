@@ -8,7 +8,7 @@ void DisableUI::Update()
 {
     const SceneObject* const selected = EventSystem::Selected();
     if (!Input::KeyDown(Key::Space) || (selected && selected->GetComponent<InputField>()))
-        return; // the space belongs to a typed text
+        return; // also when the space is typed into a field
     for (const Ref<SceneObject>& object : Objects)
         if (object)
             object->SetActive(!object->IsActiveSelf());

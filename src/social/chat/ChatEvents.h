@@ -29,7 +29,7 @@ BOOST_DESCRIBE_ENUM(ChatMessageType, unknown, join, quit, promote, demote, kick,
 /// The server's error when a player sends too many messages at once.
 inline constexpr char kTooManyMessages[] = "too many messages at once";
 
-/// A user's message was received in the current room, or sent to it.
+/// A message of any player, or a notice of the guild, was added to the current room.
 struct ChatMessageEvent
 {
     ChatMessagePtr m_message;

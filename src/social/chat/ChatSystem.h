@@ -22,7 +22,7 @@ class ChatSystem : public Component,
 public:
     using Messages = std::vector<ChatMessagePtr>; ///< newest first
 
-    static constexpr int m_maxGuildMessages = 100; ///< number of messages kept of a room
+    static constexpr int m_maxGuildMessages = 100; ///< most messages kept of a room
 
     std::shared_ptr<SceneObject> m_popupChat; ///< template of the popup "Chat", with a GameChat
 
@@ -37,17 +37,17 @@ public:
     static const Messages* GuildMessages();
     static const Messages* GeneralMessages();
     static const Messages* CurrentMessages(const std::string& p_channelUrl); ///< also null for a channel that was never entered
-    static int NewMessagesCount();                                           ///< number of unread messages of the guild
+    static int NewMessagesCount(); ///< unread messages of the guild; 0 while the global room is current
 
     // --- Rooms and sending ---
-    /// Enters the current room's channel, unless it was the last one entered.
+    /// Enters the current room's channel when necessary.
     static void UpdateConnect();
     /// Whether the current room's history has arrived, even if it is empty.
     static bool IsRoomLoaded() { return m_instance && m_instance->_loaded; }
-    /// Whether the history has arrived or still may. False when the room couldn't be entered.
+    /// Whether a room is chosen. False again after a failure to enter it or to load its history.
     static bool IsRoomExpected() { return m_instance && !m_instance->_lastChannel.value_or("").empty(); }
-    /// Sends a message to the current room, once that is entered. p_text may be a key of the language table. p_data is for the games that
-    /// receive the message.
+    /// Sends a message to the current room, once that is entered. p_data is empty for a text that the player wrote. With p_data, p_text is
+    /// a key of the language table.
     static void SendMessage(const std::string& p_text, const std::string& p_data);
 
     // --- The window ---
@@ -110,12 +110,12 @@ private:
 
     static inline Ref<ChatSystem> m_instance;
 
-    std::optional<std::string> _lastChannel = ""; ///< url of the last chosen channel; empty when it couldn't be entered, none after a pause
+    std::optional<std::string> _lastChannel = ""; ///< url of the chosen channel; empty without one or after a failure, none after a pause
     bool _initHandlers = false;
     bool _init = false;
     bool _connected = false;
     std::string _appId;  ///< id that the ChatService was initialised with
-    std::string _userId; ///< user id that it was connected with
+    std::string _userId; ///< user id of the connection
     std::string _nickname;
     int _connection = 0;  ///< counts connections; replies to older ones are ignored
     int _load = 0;        ///< counts requested histories; only the newest is used
@@ -126,7 +126,7 @@ private:
     Messages _globalMessages;
     ChatChannelPtr _guildChannel;
     ChatChannelPtr _globalChannel;
-    std::map<std::string, ChatChannelPtr> _enteredChannels; ///< channels by their url
+    std::map<std::string, ChatChannelPtr> _enteredChannels; ///< by the requested url and by the channel's own
     std::vector<Unsent> _unsent;                            ///< messages that wait until their room is entered
 
     BOOST_DESCRIBE_CLASS(ChatSystem, (Component), (m_popupChat), (), ())

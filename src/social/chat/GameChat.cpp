@@ -74,7 +74,7 @@ void GameChat::ShowTabs() const
     m_guildSectionImage->m_color = isGlobal ? UNSELECTED_COLOR : TRANSLUCENT_COLOR;
 }
 
-/// Marks all messages up to now as read.
+/// Marks all messages up to now as read, going by the device's clock.
 void GameChat::UpdateChatTimestamp() const
 {
     const auto user = Session::UserCurrent();
@@ -250,7 +250,7 @@ void GameChat::Update()
 
 void GameChat::MakeRoomForKeyboard()
 {
-    // m_scrollContainer lies in a frame that is kFrame high, in the middle of the screen.
+    // The frame around m_scrollContainer is kFrame high and vertically centred.
     constexpr float kFrame = 640, kBelow = 64, kTabs = 66;
     const bool isVisible = ScreenKeyboard::IsVisible();
     const float height = ScreenKeyboard::Height();

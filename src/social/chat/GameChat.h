@@ -41,7 +41,7 @@ public:
     Ref<Popup> m_popup;
     Ref<SceneObject> m_loading; ///< shown while the room's history loads
     Ref<SceneObject> m_empty;   ///< shown when the room has no messages
-    Ref<SceneObject> m_silent;  ///< shown when the room can't be entered
+    Ref<SceneObject> m_silent;  ///< shown when the room's history can't be loaded
     Ref<Image> m_globalSectionImage, m_guildSectionImage;
     Ref<SceneObject> m_tabs;                ///< hidden while the screen keyboard is open
     Ref<SceneObject> m_guildSectionWrapper; ///< the guild's tab

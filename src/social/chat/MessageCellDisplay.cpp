@@ -175,7 +175,7 @@ void MessageCellDisplay::UpdateWithApply(const GuildApply& p_apply)
         Message->m_color = SpecialNameColor;
 }
 
-/// Restarts the updates of the age, which stop while another window hides the chat.
+/// Restarts the updates of the age, which stop while the row is hidden.
 void MessageCellDisplay::OnEnable()
 {
     if (_timestamp > 0)

@@ -25,7 +25,7 @@ public:
     Ref<SceneObject> ChallengeRoot; ///< the button that fights another player's plan
     Ref<Text> SenderName, Message, TimerLabel, ReplayLabel, ChallengeLabel;
     Color NormalNameColor{1, 1, 1, 1};                                ///< for other players' names
-    Color SpecialNameColor{232 / 255.0f, 68 / 255.0f, 7 / 255.0f, 1}; ///< for the player's name, notices, requests, messages with buttons
+    Color SpecialNameColor{232 / 255.0f, 68 / 255.0f, 7 / 255.0f, 1}; ///< for the player's name, and for texts that stand out
     Color TextNormalColor{0.5f, 0.5f, 0.5f, 1};
     Ref<Image> Background;
     std::shared_ptr<Sprite> m_backgroundSprite1, m_backgroundSprite2; ///< for even and odd rows

@@ -1,5 +1,5 @@
 #pragma once
-// The button that opens the chat. Its badge shows the number of unread guild messages, or "!" for a request to join the guild.
+// The button that opens the chat. Its badge shows ChatSystem::NewMessagesCount, or "!" for a request to join the guild.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/SessionEvents.h"

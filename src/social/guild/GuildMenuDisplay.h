@@ -1,5 +1,5 @@
 #pragma once
-// The guild popup: four pages with tabs. The page of another guild opens over them.
+// The guild popup: four pages with tabs. The page of another guild hides the open one.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/SessionEvents.h"

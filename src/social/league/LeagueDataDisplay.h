@@ -15,11 +15,11 @@ public:
     // All may be absent.
     Ref<SceneObject> m_backgroundCurrent; ///< shown for the current tier: that of the player's or the given league
     Ref<Text> m_name;
-    Ref<Text> m_threshold; ///< range of trophies: "200 - 499" or "500+"
+    Ref<Text> m_threshold; ///< range of trophies, such as "200 - 499"
     Ref<Text> m_unlockLabel;
     Ref<Image> m_icon, m_iconBig, m_banner;
     Ref<SceneObject> m_notRankedText; ///< contains a Text; shown while the player isn't in the league's table
-    float m_scale = 1;                ///< scale of the current tier
+    float m_scale = 1;                ///< scale of the current tier; needs m_backgroundCurrent
     bool m_colorName = false;
     bool m_desaturateOtherBanners = false; ///< desaturates the banner of a tier that isn't reached
     bool m_shadeOtherIcon = false;

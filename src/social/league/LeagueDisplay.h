@@ -10,7 +10,7 @@ class LeagueDisplay : public Component,
                       public Hears<LeagueDisplay, LeagueUpdateEvent>
 {
 public:
-    Ref<Text> m_endLeague; ///< hidden together with its parent; may be absent
+    Ref<Text> m_endLeague; ///< SetLeague hides its parent; may be absent
 
     void OnEnable() override;
     void Start() override;

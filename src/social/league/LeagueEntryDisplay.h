@@ -24,7 +24,7 @@ public:
     std::shared_ptr<Sprite> m_trophySprite; ///< replaces the icon of the points when the season is over
     Ref<Button> m_InfoButton;
     Ref<SceneObject> m_notRankedContainer; ///< replaces the score when there is no entry
-    Ref<SceneObject> m_productionRoot;     ///< hidden when there is an entry
+    Ref<SceneObject> m_productionRoot;     ///< hidden when there is an entry; needs m_production
     bool m_rankOrdinal = false;            ///< shows "1st" instead of "1.", if the language has a text for the rank
     bool m_userCurrent = false;            ///< always shows the player's own entry
     bool m_rankColored = false;            ///< shows the rank in the league's colour
@@ -36,7 +36,7 @@ public:
     void Start() override;
     void HandleEvent(const LeagueUpdateEvent&);
 
-    /// p_lockCampaignLevel: the player's details open once the campaign has reached this stage.
+    /// p_lockCampaignLevel: campaign stage from which the player's details can be opened.
     void SetLeague(const std::shared_ptr<LeagueEntry>& p_entry, bool p_specialBackground = false, bool p_previousRanking = false,
                    int p_lockCampaignLevel = -1);
     void UpdateUserLeagueEntry();

@@ -25,7 +25,7 @@ private:
     void ScrollTo(const SceneObject& p_cell) const;
 
     std::shared_ptr<League> _league;
-    bool _isOwn = false; ///< _league is the player's, not one from SetLeague
+    bool _isOwn = false; ///< shows the player's league: none was set before Start
 
     BOOST_DESCRIBE_CLASS(LeagueList, (Component), (m_scrollToCurrentLeague, m_root, m_cell, m_dotCheck, m_dotUncheck), (), ())
 };

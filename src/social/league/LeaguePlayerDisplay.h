@@ -1,5 +1,5 @@
 #pragma once
-// The other players of the league, each in a slot. The campaign unlocks their details one after the other.
+// The other players of the league, each in a slot. The campaign unlocks their details.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/League.h"

@@ -32,7 +32,7 @@ public:
 
     void Awake() override;
     void Start() override { NotificationSystem::Subscribe(this); }
-    /// While a finished season is shown, the back key works like the back button, and popups ignore it.
+    /// While a finished season is shown, the back key works like the back button.
     void HandleEvent(const BackButtonEvent& p_event);
 
     void SetLeagueResult(const std::shared_ptr<LeagueResult>& p_leagueResult);

@@ -1,9 +1,8 @@
 #pragma once
 // The window at the end of a league season: the player's rank, the league points that become trophies, the reward, and what a promotion has
-// unlocked. The button leads from page to page. After this window, those for a promotion or demotion and for the world ranking
-// open, if they are due, and the reward flies to the bars.
+// unlocked. The button leads from page to page. The windows for a promotion or demotion and for the world ranking follow, if they are due.
 //
-// The defence log also shows past seasons with it, without the button.
+// Rows of the defence log also use this component, for past seasons.
 #include "social/league/SeasonEndDisplay.h"
 
 #include <memory>

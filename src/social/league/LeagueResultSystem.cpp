@@ -70,7 +70,7 @@ void LeagueResultSystem::AskStatus()
                                       }));
 }
 
-/// Begins the next season when there is no result: a player without points gets none, but also needs the new league.
+/// Begins the next season when there is no result: an unranked player gets none, but also needs the new league.
 void LeagueResultSystem::HandleStatus()
 {
     _isStatusWanted = false;

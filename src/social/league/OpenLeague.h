@@ -1,5 +1,5 @@
 #pragma once
-// The button that opens a league: the player's, or the one from SetLeague.
+// Opens the popup of a league: the player's, or the one from SetLeague.
 #include "engine/object/Component.h"
 
 #include <memory>

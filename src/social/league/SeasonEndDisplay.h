@@ -1,6 +1,6 @@
 #pragma once
 // Base of the windows at the end of a season, for the league and the world ranking. After counting their numbers, they go on by themselves.
-// However they close, the player gets the new trophies. Belongs on the popup's root, where PopupSystem calls OnPopupClose.
+// When they close, the player gets the new trophies. Belongs on the popup's root, where PopupSystem calls OnPopupClose.
 #include "engine/object/Component.h"
 
 #include <cmath>
@@ -14,7 +14,7 @@ public:
     static constexpr float ANIM_NUMBER_DELAY = 0.2f; ///< seconds between the end of the count and the automatic step
 
     /// Bound to the button: takes the next step at once, or closes the window. Ignored just after an automatic step, because the press was
-    /// meant for the one before.
+    /// meant for the previous page.
     void Validate();
     /// Called by PopupSystem.
     void OnPopupClose();

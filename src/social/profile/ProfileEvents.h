@@ -4,7 +4,7 @@
 
 class UserProfileDisplay;
 
-/// A profile has opened or closed. Screens below an open profile hide.
+/// A profile has opened or closed.
 struct ProfileDisplayEvent
 {
     Ref<UserProfileDisplay> m_profileDisplay; ///< the opened profile; null when one was closed

@@ -19,7 +19,7 @@ class UserProfileDisplay : public Component,
                            public Hears<UserProfileDisplay, CloseProfileDisplayEvent>
 {
 public:
-    static inline Ref<SceneObject> Root; ///< parent of profiles inside a screen; null when they open as popups
+    static inline Ref<SceneObject> Root; ///< parent of profiles inside a screen; null when all open as popups
 
     // All may be absent.
     Ref<SceneObject> m_closeButton;

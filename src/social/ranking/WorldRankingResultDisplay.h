@@ -26,7 +26,7 @@ public:
     Ref<SceneObject> m_viewSeasonEnd, m_viewReward;
     std::vector<Ref<SceneObject>> m_conversion; ///< shown when trophies have become world trophies
 
-    /// Shows the session's result if the player was ranked or has won world trophies, and removes it from the session.
+    /// Removes the session's result, and shows it if the player was ranked or has won world trophies.
     static void ShowWaitingResult();
 
     void SetWorldRankingResult(const std::shared_ptr<WorldRankingResult>& p_result);

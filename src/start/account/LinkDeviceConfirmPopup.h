@@ -12,7 +12,7 @@ class LinkDeviceConfirmPopup : public Component
 {
 public:
     Ref<Text> m_text;                                      ///< the question
-    std::vector<std::function<void(bool)>> m_resultAction; ///< called with the answer
+    std::vector<std::function<void(bool)>> m_resultAction; ///< called with the answer, if the player gives one
 
     /// Null when there is no template. `p_blur` is ignored.
     static LinkDeviceConfirmPopup* ShowPopup(BlurMode p_blur);

@@ -32,7 +32,7 @@ public:
     /// Bound to the input. Restores the code, so that it can't be edited.
     void InputFieldValueChange();
     void ShowLoading(bool p_loading);
-    /// The pieces of `p_size` letters; an incomplete last one is dropped.
+    /// The pieces of `p_size` bytes; an incomplete last one is dropped.
     static std::vector<std::string> Split(const std::string& p_text, std::size_t p_size);
 
     void GoogleAuthTokenRefreshed(bool p_success);

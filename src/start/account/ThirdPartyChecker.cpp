@@ -17,7 +17,7 @@ void ThirdPartyChecker::Start()
 void ThirdPartyChecker::HandleEvent(const AppBackFromBackgroundEvent& p_event)
 {
     if (p_event.m_reboot)
-        return; // the next camp checks it
+        return; // the next camp checks the account
     Session::UserCurrent()->SetGameServiceChecked(false);
     CheckThirdPartyConnection();
 }

@@ -86,7 +86,7 @@ void BattleLaunch::RequestBattle()
     SendRequest();
 }
 
-/// Starts a battle of the tutorial, whose map offers only campaign stages and outposts without an owner.
+/// Starts a battle of the tutorial. Fails for targets other than campaign stages and outposts without an owner.
 void BattleLaunch::StartWithoutServer()
 {
     if (_type == BattleType::ConquestPVE)

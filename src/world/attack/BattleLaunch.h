@@ -48,5 +48,5 @@ private:
     BattleType _type;
     EnvironmentType _environment;
     bool _completeWithPremium = false;
-    std::shared_ptr<Army> _planEdited; ///< plan that was open before; GiveUp restores it
+    std::shared_ptr<Army> _planEdited; ///< plan that was open before the attack; GiveUp restores it
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The buttons of the popup beside a target on the world map: they start the battle, or open the outpost's plan or the camp.
+// The actions of the popup beside a target on the world map, such as starting the battle or opening the outpost's plan.
 //
 // The popup closes when the attack starts, and this component with it. BattleLaunch does the rest.
 #include "engine/object/Component.h"
@@ -14,7 +14,7 @@ class SequenceData;
 class ConfirmBattle : public Component
 {
 public:
-    std::shared_ptr<SequenceData> m_sequenceAlert; ///< warns players with few squads before they attack another player
+    std::shared_ptr<SequenceData> m_sequenceAlert; ///< warns players with few unlocked squads before they attack another player
     Ref<SceneObject> m_editPlan;                   ///< button for OpenPlan; may be absent
 
     void Start() override;
@@ -22,7 +22,7 @@ public:
     /// Call it right after creating the popup. p_planId: the id of an opponent's plan, or the key of a scripted opponent or an outpost.
     void SetBattle(const std::string& p_planId, const std::shared_ptr<IBattle>& p_battle);
 
-    // For the popup's buttons.
+    // Can be bound to the popup's buttons.
     void Launch(bool p_completeWithPremium);
     void OpenPlan(); ///< opens the editor for the outpost's defence, with a new plan if there is none
     void OpenCamp();

@@ -57,7 +57,7 @@ public:
     std::shared_ptr<Sprite> m_troopSprite;
     std::shared_ptr<Sprite> m_squadSprite;
 
-    // The reward for a plain victory, with half of the capture points, and what the battle unlocks.
+    // The reward for a plain victory, and what the battle unlocks.
     Ref<Text> m_league;
     Ref<Text> m_mission;
     Ref<Text> m_trophies;
@@ -70,7 +70,7 @@ public:
 
     void Awake() override;
 
-    /// Call it right after creating the popup. Without p_canAttack, the attack button is disabled.
+    /// Call it right after creating the popup. Without p_canAttack, m_disabledAttackButton replaces the attack button.
     void SetBattle(const std::shared_ptr<IBattle>& p_battle, bool p_canAttack);
 
     // Bound to the popup's buttons.

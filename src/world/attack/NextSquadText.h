@@ -1,6 +1,6 @@
 #pragma once
-// A text in the warning for players with few squads. If the attack army has all unlocked squads, it names the campaign stage that unlocks
-// the next one.
+// A text in the warning for players with few unlocked squads. If the attack army has all these squads, it names the campaign stage that
+// unlocks the next one.
 #include "engine/object/Component.h"
 
 class NextSquadText : public Component

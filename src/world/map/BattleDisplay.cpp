@@ -203,7 +203,7 @@ void BattleDisplay::ShowFlag(const Ref<Image>& p_image) const
 {
     const auto& battle = Session::BattleCurrent();
     if (p_image)
-        p_image->Owner().SetActive(battle != nullptr); // the name moves into the place of a hidden flag
+        p_image->Owner().SetActive(battle != nullptr); // the name takes the room of a hidden flag
     if (!battle)
         return;
     const BattleType type = battle->GetBattleType();

@@ -41,7 +41,7 @@ public:
     void Start() override;
     void OnDestroy() override;
 
-    /// p_isNew lets the marker appear, p_isOld lets it disappear. At most one of them is true.
+    /// p_isNew animates the marker's appearance, p_isOld its disappearance. At most one of them is true.
     void SetBattle(const std::shared_ptr<IBattle>& p_battle, bool p_aboveClouds, bool p_isNew, bool p_isOld);
     /// Lets the marker appear in the place of the stage just won.
     void AppearAfterCampaign();
@@ -54,7 +54,7 @@ public:
     void UpdateBattleIcon() { ShowFlag(m_battleTypeIcon); }
     void UpdateTeamIcon() { ShowFlag(m_battleTeamIcon); }
     void UpdateUnlock();
-    /// Breaks the losing side's flag when the other side takes the lead.
+    /// Breaks the losing side's flag and mends the other one when the lead changes.
     void BreakIcon(const Quorvel::Notification& p_notification);
 
     /// Whether p_building is a mine for Freemium2 or Freemium3, which the map announces above the clouds.
@@ -67,7 +67,7 @@ public:
 private:
     void UpdateTexts(bool p_isOld);
     void UpdateImage();
-    /// Chooses the picture of a campaign stage. Above the clouds, it hints at what the stage unlocks.
+    /// Chooses the picture of a campaign stage. Above the clouds, it hints at what the stage unlocks, or is hidden.
     void UpdateCampaignImage();
     void PlaceImage(bool p_isCampaign) const;
     void ShowMissionPoints();

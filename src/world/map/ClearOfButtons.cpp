@@ -44,7 +44,7 @@ glm::vec2 ClearOfButtons::Kept() const
 
 glm::vec2 ClearOfButtons::WayOut(const std::vector<Rect>& p_covers) const
 {
-    constexpr float kReach = 0.25f; ///< how far Kept() may be from the view's middle, as part of the view's size
+    constexpr float kReach = 0.25f; ///< how far a move may take Kept() from the view's middle, as part of the view's size
     const std::vector<Rect> markers = Markers();
     const Rect map = m_map->ScreenRect(), view = m_map->ParentRect()->ScreenRect();
     const glm::vec2 toMiddle = view.Center() - Kept(), reach = view.m_size * kReach;

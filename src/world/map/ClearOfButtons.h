@@ -1,15 +1,14 @@
 #pragma once
 // Moves the world map a little when it comes to rest with markers under the screen's buttons or plates, where no tap reaches them. If it
-// can't free all markers, it leaves as few as possible there. The campaign's next battle stays near the middle of the screen. While a
-// window is open, the map doesn't move.
+// can't free all markers, it leaves as few as possible there. The campaign's next battle stays near the middle of the screen.
 //
-// Once the player has dragged or zoomed the open map, or chosen a marker, the map stays where it is. Only in lessons it still makes room,
-// because their hand must point at the marker and not at a button.
+// Once the player has dragged or zoomed the open map, or opened a marker's popup, this component no longer moves it, except in lessons:
+// their hand must point at the marker and not at a button.
 //
 // Three components decide in this order whether the map moves:
 // 1. WorldMapPopup::Update zooms it, or moves it in a glide, which a finger halts and a drag ends.
 // 2. MarkerNames places the names again if the map or what lies over it has changed, and counts how often it does so.
-// 3. This component starts a glide in WorldMapPopup if the map has rested, no window is open, and MarkerNames has placed the names again.
+// 3. This component may start a glide in WorldMapPopup if the map has rested, no window is open, and MarkerNames has placed names again.
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"
 
@@ -22,7 +21,7 @@ class RectTransform;
 class ClearOfButtons : public Component
 {
 public:
-    Ref<RectTransform> m_map;  ///< larger than its parent, the view, and always fills it
+    Ref<RectTransform> m_map;  ///< its parent is the view
     Ref<SceneObject> m_slots;  ///< parent of the slots, with a MarkerNames
     Ref<SceneObject> m_popups; ///< parent of the popups beside markers
     float m_patience = 0.3f;   ///< seconds that the map must have rested
@@ -35,14 +34,14 @@ private:
     void MakeRoom();
     /// The boxes of all visible pictures in the markers, even above the clouds, in pixels.
     std::vector<Rect> Markers() const;
-    /// The point that stays near the middle of the view, in pixels: the campaign's next battle, or the middle itself if that isn't visible.
+    /// The point that stays near the middle of the view, in pixels: the campaign's next battle if it is visible, else the middle itself.
     glm::vec2 Kept() const;
-    /// The shortest movement of the map that frees the most markers, in pixels.
+    /// How to move the map so that the fewest markers are covered, in pixels; 0 when no move helps.
     glm::vec2 WayOut(const std::vector<Rect>& p_covers) const;
 
     glm::vec3 _place{0};       ///< the map's position in the last frame, with its width as z
-    float _rest = 0;           ///< seconds since the map moved
-    glm::vec2 _goal{INFINITY}; ///< target of this component's last glide, until the map rests there
+    float _rest = 0;           ///< seconds since the map moved or was held
+    glm::vec2 _goal{INFINITY}; ///< target of this component's glide; infinite when there is none
     int _looks = 0;            ///< MarkerNames::Looks() at the last check
 
     BOOST_DESCRIBE_CLASS(ClearOfButtons, (Component), (m_map, m_slots, m_popups, m_patience), (), ())

@@ -1,8 +1,8 @@
 #pragma once
-// Places the names of the world map's markers so that they don't touch, and hides partly covered ones. Belongs on the parent of the slots.
+// Places the names of the world map's markers so that they don't touch. Belongs on the parent of the slots.
 //
-// A battle's name moves one line down when it would touch another name or a picture. If there is no room there either, it is hidden. Names
-// of outposts never move, but are hidden when they would touch something else. Names under the screen's buttons and plates are hidden, too.
+// A name that would touch another name or marker is hidden, but a battle's name tries the line below first. Names that a button or plate of
+// the screen covers, even partly, are hidden, too.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"
@@ -31,7 +31,7 @@ public:
     int Looks() const { return _looks; }
     /// The box around the letters on the screen, in pixels.
     static Rect Letters(const Text& p_name);
-    /// The boxes of everything that lies over the map, in pixels, with a gap around them.
+    /// The boxes of the screen's buttons and plates over the map, in pixels, with a gap around them.
     std::vector<Rect> Covers() const;
 
 private:
@@ -43,7 +43,7 @@ private:
     /// A hash that changes when the map moves or zooms, the screen's size changes, or a marker's animation starts or ends. Pressing a
     /// marker doesn't change it.
     std::uint64_t Place() const;
-    /// A hash that also changes when something on or above the map appears or disappears, or a canvas changes its size.
+    /// Like Place(), but also changes when something on or above the map appears or disappears, or a canvas changes its size.
     std::uint64_t Scene() const;
     void PlaceNames();
     void TakeRoom(const OpenOutpost& p_outpost);
@@ -54,7 +54,7 @@ private:
 
     Ref<Canvas> _map, _interface;       ///< _interface lies above the map and the open scene
     std::uint64_t _laidOut = 0;         ///< hash of Place() and of both canvases at the last check
-    std::optional<std::uint64_t> _seen; ///< Scene() when the names were last placed
+    std::optional<std::uint64_t> _seen; ///< Scene() when the names were last placed; none when they must be placed again
     int _looks = 0;
     std::vector<Rect> _covers;
     std::vector<Taken> _taken; ///< room of pictures, placed names, and other parts of outposts

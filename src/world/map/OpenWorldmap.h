@@ -15,7 +15,7 @@ public:
     /// Bound to the button of the world map.
     void OpenWorldMap();
 
-    /// Opens or closes the map. In a scene that can't show it, it opens with the next scene that can.
+    /// Opens or closes the map. In a scene that can't show it, true opens it with the next scene that can, and false does nothing.
     static void DisplayWorldMap(bool p_display);
     static bool WorldmapDisplayed() { return _instance && _instance->_worldmap; }
     /// Whether the next camp or plan scene has been told to open the world map.
@@ -25,7 +25,7 @@ public:
 private:
     void Show();
     void Hide();
-    /// Plays a hero's hint about the map, unless the player has seen it, the map is open or the campaign hasn't come far enough.
+    /// Plays a hero's hint about the map, unless the player has seen it, the map is open, or the campaign is too early or complete.
     void PlayHint();
 
     static inline Ref<OpenWorldmap> _instance;

@@ -48,7 +48,7 @@ private:
     void FillPVEStage();
     void FillPVPStage();
     void ShowOldBattles();
-    /// Returns p_location if it is free and the campaign has reached it, else a random free slot, or -1 when there is none.
+    /// Returns p_location if it has no marker and the campaign has reached it, else a random free slot, or -1 when there is none.
     int ChooseSlot(int p_location) const;
 
     /// Empties the slot and places a marker there: at once, or after a delay for a new raid.

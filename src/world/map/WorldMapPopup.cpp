@@ -114,7 +114,7 @@ void WorldMapPopup::Glide()
 {
     constexpr float kClose = 0.1f;
     const glm::vec2 from = m_map->AnchoredPosition();
-    // The view stops the map at its edge. Then it is as near as it gets.
+    // At the map's edge, the view stops it before the target, and the glide ends.
     const bool isHeld = glm::distance(from, _transitionFrom) < kClose * 0.1f;
     _transitionFrom = from;
     const glm::vec2 to = glm::mix(from, _transitionPosition, std::min(kGlideSpeed * Clock::Current().DeltaTime(), 1.0f));

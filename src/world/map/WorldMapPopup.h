@@ -46,10 +46,10 @@ public:
     // Buttons in content can call CloseAll and StopTransition.
     void CloseAll();
     void StopTransition() { _transition = false; }
-    /// Zooms one step with the fingers or the wheel, unless a popup other than the chat is open.
+    /// Zooms one step with the fingers or the wheel, unless a popup other than the chat is on top.
     void Zoom();
 
-    /// The target that the player is asked to attack; null when there is none.
+    /// The target whose battle popup is open; null when there is none.
     static std::shared_ptr<IBattle> BattleToConfirm() { return _instance ? _instance->_battle : nullptr; }
     static bool IsPoiPopupOpen() { return _instance && _instance->_popup; }
     /// Closes the popup beside a marker and the one of the daily mission, if they are open.
@@ -61,7 +61,7 @@ public:
     static bool IsGliding() { return _instance && _instance->_transition; }
     /// Whether a finger or the mouse presses on the screen. The map doesn't glide then.
     static bool IsHeld();
-    /// Whether the player has dragged or zoomed the map since it opened, or chosen a marker.
+    /// Whether the player has dragged or zoomed the map since it opened, or opened a marker's popup.
     static bool WasMoved() { return _instance && _instance->_wasMoved; }
 
     // Each closes the open popup first. p_offset: units between the marker's slot and the popup above it.

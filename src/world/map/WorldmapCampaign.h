@@ -17,9 +17,9 @@ class WorldmapCampaign : public Component
 {
 public:
     // What the map has to show when it opens next.
-    static inline bool CloudAnimation = false;  ///< clears the clouds over the new stage
+    static inline bool CloudAnimation = false;  ///< opens the map in the next camp or plan, and clears the clouds over the new stage
     static inline bool CampaignUpdated = false; ///< a campaign stage was won
-    static inline bool ForceZoom = true;        ///< moves to the current stage; set at the start and by a campaign battle
+    static inline bool ForceZoom = true;        ///< resets the zoom and moves to the current stage, except during the tutorial
 
     Ref<RectTransform> m_scrollPanel; ///< the map
     Ref<SceneObject> m_slots;         ///< child i is the map's place i
@@ -42,7 +42,7 @@ public:
 
 private:
     void ShowClouds(bool p_withOpened) const;
-    /// Puts the clouds above the markers while they clear, and below them at other times.
+    /// Puts the clouds above or below the markers. Clearing clouds are above.
     void RaiseClouds(bool p_aboveMarkers) const;
     void ScrollToCurrentStage() const;
     /// The stage's index among those with a place of their own. An additional stage has the index of the stage before it.

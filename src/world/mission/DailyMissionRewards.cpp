@@ -64,7 +64,7 @@ void DailyMissionRewardChoice::ChooseReward()
     RequestManager::BatchSend();
     if (const auto& mission = Session::MissionCurrent())
         mission->m_rewards.clear(); // so that the player can't choose again before the reply arrives
-    // No event yet: the bars show the reward when its coins land.
+    // Add sends no event: the bars show the reward when its coins land.
     const MissionReward reward = Fitting(_reward);
     Session::UserCurrent()->Bank().Add(reward.m_currencyType, reward.m_amount, false);
     NotificationSystem::Publish(DailyMissionRewardCollectEvent{Owner().Position(), reward.m_amount, reward.m_currencyType});

@@ -174,7 +174,7 @@ std::vector<std::shared_ptr<DailyMissionObjectiveDisplay>> DailyMissionStatusDis
     return m_objectiveRoot->GetComponentsInChildren<DailyMissionObjectiveDisplay>(true);
 }
 
-/// Creates the pips, unless there are as many as the goal needs.
+/// Creates new pips when their number is wrong.
 void DailyMissionStatusDisplay::MakeObjectives(int p_goal)
 {
     constexpr int kMost = 50; // more pips wouldn't fit the row, and a damaged goal could fill the memory
@@ -201,7 +201,7 @@ void DailyMissionStatusDisplay::OpenChest()
 {
     if (!m_animator)
         return;
-    m_animator->ResetTrigger("TriggerClose"); // may still be set, because a reward calls CloseChest twice
+    m_animator->ResetTrigger("TriggerClose"); // it stays set until a transition uses it
     m_animator->SetTrigger("TriggerOpen");
 }
 
@@ -231,10 +231,10 @@ void DailyMissionStatusDisplay::AnimationEvent_DisplayResultPopup()
 void DailyMissionStatusDisplay::AnimationEvent_EnableRewardButtonButton(int p_enable)
 {
     const auto& mission = Session::MissionCurrent();
-    // The chest has hidden the pips while it closed. The next mission may be there already.
+    // The closing chest has hidden the pips, and the server's reply may have come before that.
     if (p_enable != 0 && mission && !mission->Completed())
         return UpdateDisplay();
-    // Once a reward was taken, the mission has no rewards until the reply brings the next mission.
+    // Once a reward was taken, the mission has no rewards until the server's reply.
     Show(m_rewardButton, p_enable != 0 && mission && !mission->m_rewards.empty());
 }
 

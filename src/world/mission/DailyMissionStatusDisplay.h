@@ -30,9 +30,9 @@ class DailyMissionStatusDisplay
 public:
     using DailyMission = ZerkavonsDailyMission::DailyMission;
 
-    // Kept from the end of a battle until the map opens.
+    // Kept from the end of a battle until the map shows the points.
     static inline bool m_shouldAnimate = false;   ///< the points from the last battle haven't been shown yet
-    static inline int m_missionPointAnimated = 0; ///< number of these points; the marker of the battle's target shows them, too
+    static inline int m_missionPointAnimated = 0; ///< number of these points; the next raid marker to disappear shows them, too
     static void Forget() { m_shouldAnimate = m_missionPointAnimated = _lastMissionPoints = 0; }
 
     Ref<SceneObject> m_root;

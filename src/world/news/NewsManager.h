@@ -1,6 +1,5 @@
 #pragma once
-// Requests the news after each sign-in and after the tutorial. Belongs to the object that lives for the whole run, so it exists before the
-// first sign-in, and only once.
+// Requests the news at the end of the tutorial, and from then on after each sign-in. Its object lives for the whole run.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/SessionEvents.h"

@@ -78,7 +78,7 @@ void OpenOutpost::SetLockedByCampaign()
     _lockedByCampaign = true;
     Draw(m_icon, m_aboveCloudsSprite);
     if (m_icon)
-        m_icon->m_raycastTarget = true; // replaces m_image, which is switched off
+        m_icon->m_raycastTarget = true; // takes the taps instead of m_image, which is switched off
     if (m_image)
         m_image->SetEnabled(false);
     if (m_title)

@@ -1,6 +1,6 @@
 #pragma once
 // The marker of an outpost on the world map: its owner, its shield, who attacks it, and whether its mine can be harvested. A tap harvests
-// the player's own outpost or offers to open its plan. On others, it offers the attack.
+// the player's own outpost or offers to open its plan. On others, it opens the popup for attacks.
 //
 // UpdateDisplay changes nothing when the league has no outpost on this map.
 #include "core/event/NotificationSystem.h"
@@ -52,7 +52,7 @@ public:
     void HandleEvent(const WorldmapUpdateEvent&) { SetMap(_map); }
 
     void SetMap(const std::shared_ptr<Map>& p_map);
-    /// Above the clouds, shows only an icon: the campaign hasn't reached the outpost.
+    /// Shows only the icon for an outpost that the campaign hasn't reached.
     void SetLockedByCampaign();
 
     // Bound to its buttons.
@@ -63,7 +63,7 @@ public:
     void UpdateDisplay();
     /// The player has conquered the outpost, and its league points haven't flown yet.
     bool IsNewConquest() const;
-    /// League points fly from the marker, or from the edge of the screen next to it.
+    /// Makes league points fly from the marker, or when that is off the screen, from the nearest edge.
     void LeaguePointAnimation();
 
 private:

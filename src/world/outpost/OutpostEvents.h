@@ -12,7 +12,7 @@ struct MineOutpostGenerateEvent
     std::shared_ptr<Outpost> m_outpost;
 };
 
-/// League points fly from this point of the screen.
+/// League points fly from m_position, in pixels of the screen.
 struct LeaguePointCollectEvent
 {
     glm::vec3 m_position{0};

@@ -12,7 +12,7 @@ void OutpostShieldDisplay::SetOutpost(const std::shared_ptr<Outpost>& p_outpost)
 
 void OutpostShieldDisplay::UpdateDisplay()
 {
-    // Keeps the last text when its reason ends while the popup is open.
+    // Keeps the last text when nothing protects the outpost any more.
     if (const std::string status = _outpost ? OutpostStatus(*_outpost, StatusOrder::RetryFirst) : ""; !status.empty())
         OptionalParts::Write(m_text, status);
 }

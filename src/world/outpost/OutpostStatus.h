@@ -3,12 +3,12 @@
 
 class Outpost;
 
-/// The reason to show first when both apply.
+/// The reason to show when both apply.
 enum class StatusOrder
 {
-    RecentFirst, ///< its owner has just conquered it
-    RetryFirst   ///< the player has just lost an attack on it
+    RecentFirst, ///< the outpost was just conquered
+    RetryFirst   ///< the player has just lost there
 };
 
-/// The text that says why the player can't attack the outpost now; empty when they can.
+/// The text that says which battle or shield prevents an attack on the outpost; empty when there is none.
 std::string OutpostStatus(const Outpost& p_outpost, StatusOrder p_order);

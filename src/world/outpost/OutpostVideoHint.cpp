@@ -42,7 +42,7 @@ void OutpostVideoHint::UpdateDisplay() const
 
 void OutpostVideoHint::PlayVideoHint()
 {
-    constexpr int kLongestFilm = 300; // seconds; otherwise the game would restart while the player watches
+    constexpr int kLongestFilm = 300; // seconds in the background before the session restarts
     const auto map = Session::MapCurrent();
     if (!map || map->m_youtubeHint.empty())
         return;

@@ -15,7 +15,7 @@ public:
     // Bound to its buttons.
     void DisplayDialog() { SetDialog(true); }
     void HideDialog() { SetDialog(false); }
-    /// Opens the film in the device's browser.
+    /// Opens the film outside the game.
     void PlayVideoHint();
 
 private:

@@ -11,7 +11,7 @@ class Outpost;
 class Sprite;
 class Text;
 
-/// A row with one of the player's outposts.
+/// A row of the card, for one outpost.
 class OutpostDisplay : public Component
 {
 public:

@@ -1,5 +1,5 @@
 #pragma once
-// A player in the plan editor, with one finger on the map.
+// CampVisit with plans to open, and a finger on the map.
 #include "app/popups/CampVisit.h"
 #include "army/Army.h"
 #include "army/UnitData.h"
@@ -13,7 +13,7 @@
 class PlanVisit : public CampVisit
 {
 protected:
-    /// Adds a plan with p_squads squads, each led by a different hero who brings tokens.
+    /// Adds a plan with up to six squads, each led by a different hero who brings tokens.
     static std::shared_ptr<Army> AddPlan(const char* p_map, int p_squads)
     {
         static constexpr glm::vec3 kPlaces[]{{0, 0, 8}, {-7, 0, 9}, {7, 0, 10}, {0, 0, 15}, {-9, 0, 15}, {9, 0, 16}};

@@ -1,6 +1,6 @@
 #pragma once
 // Finds texts that a player can't read well, such as those that are too small, leave their rectangle, lie over each other or show a
-// placeholder. Needs no window.
+// placeholder.
 #include "economy/PriceContainer.h"
 #include "engine/object/SceneObject.h"
 #include "engine/render/Graphics.h"

@@ -1,4 +1,4 @@
-// Two players of one guild, each with a game of their own: Ann challenges all to beat her plan, Bert does, and she shares the recording.
+// Two players of one guild, each with a game of their own: Ann challenges all to beat her plan, Bert tries, and she shares the recording.
 #include "app/BattleCommander.h"
 #include "app/popups/CampVisit.h"
 #include "army/Army.h"

@@ -461,7 +461,7 @@ TEST_F(ChatWindow, RequestsToJoinAreAnsweredOneByOne)
     Live(0.5);
     GuildApplyListContainer::List requests = GuildApplyListContainer::GuildApplyList();
     ASSERT_EQ(requests.size(), 1u);
-    JoinGuild(Session::UserCurrent()->Guild()->ID()); // with a chat room of this test
+    JoinGuild(Session::UserCurrent()->Guild()->ID()); // the same guild, with this test's chat room
     const std::string neighbour = requests[0]->Nick();
     for (const char* const nick : {"Bert", "Cleo"}) // the server knows neither, as if they had withdrawn
         requests.insert(requests.begin() + (nick[0] == 'B' ? 0 : 2), GuildApply::ParseApply(Value::Of({{"id", nick}, {"nick", nick}})));

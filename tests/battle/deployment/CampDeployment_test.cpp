@@ -1,4 +1,4 @@
-// What the camera shows first when the player comes to the camp.
+// What the player sees when they enter the camp.
 #include "app/AllTypes.h"
 #include "base/BaseFixture.h"
 #include "base/spot/SpotCollection.h"

@@ -20,7 +20,7 @@
 
 namespace
 {
-/// Writes down the notifications that end the battle's scene.
+/// Writes down the names of the notifications that it gets.
 class Signpost : public Object
 {
 public:
@@ -154,7 +154,7 @@ TEST_F(BattleResultDisplayTest, TheBackKeyDoesNotReachItBelowAWindowThatWaitsFor
     EXPECT_THAT(road->m_ways, testing::ElementsAre("Exit"));
 }
 
-/// The trophies count up to those of the result, and no further. An attacker with half of the points has lost.
+/// An attacker with half of the points has lost.
 TEST_F(BattleResultDisplayTest, TheCountNeverPassesTheResultAndEndsWithTheButton)
 {
     struct Case
@@ -214,7 +214,7 @@ TEST_F(BattleResultDisplayTest, ShowsWhatTheStoragesTookAndWhyItWasNoMore)
     EXPECT_EQ(popup.Find("Window/Full")->GetComponent<Text>()->m_text, "Your camp has no room for more gold.");
 }
 
-/// The mission's points are booked before the server answers, and the reward is chosen again after its answer.
+/// The mission's points are booked before the server answers, and the reward is computed again after its answer.
 TEST_F(BattleResultDisplayTest, TheVictoryThatFillsTheDailyChestShowsItsStarsAndTheNextOneNone)
 {
     m_target->m_reward =

@@ -1,4 +1,4 @@
-// Decisions of a battle wait for the next step, are recorded with their frame, and are repeated by the replay.
+// Decisions of an attack are recorded with their frame, and its replay repeats them.
 #include "battle/flow/CommandData.h"
 #include "battle/flow/Commands.h"
 #include "battle/flow/FlowFixture.h"

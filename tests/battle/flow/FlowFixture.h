@@ -76,7 +76,7 @@ public:
         battle.SetActive(true);
         m_world.Frame(kFrame);
     }
-    /// Adds a squad of one soldier who can walk and capture.
+    /// Adds a squad of one soldier, who can capture points.
     static std::shared_ptr<Unit> AddSquad(TeamPlayer p_team, const glm::vec3& p_place)
     {
         auto unit = std::make_shared<Unit>();

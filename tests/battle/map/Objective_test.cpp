@@ -48,7 +48,7 @@ TEST_F(ObjectiveTest, StaysAsItIsAfterTheEnd)
     EXPECT_EQ(Objective::NbObjective(ObjectiveOwner::PlayerActive), 1);
 }
 
-/// The shield of the side that falls behind breaks with this notification.
+/// The shield of the side that has lost the lead breaks with this notification.
 TEST_F(ObjectiveTest, TellsWhenTheLeadChanges)
 {
     class Listener : public Object

@@ -13,7 +13,7 @@ namespace
 {
 using Quorvel::LanguageTable;
 
-/// What can fill a gap of a sentence, such as [UNIT]. The members are regular expressions.
+/// What can fill a gap of a sentence, such as [UNIT]. Names and keys are regular expressions.
 struct Gap
 {
     const char* m_name;  ///< name of the gap

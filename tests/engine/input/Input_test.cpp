@@ -186,7 +186,7 @@ TEST_F(InputTest, PointerRestsUntilTheFingerReallyMovesAndThenCatchesUpWithoutAL
     }
 }
 
-/// The window library may report a finger as lifted before or after it reports the call.
+/// The window library may report a lifted finger before or after a phone call.
 TEST_F(InputTest, ACallCancelsAllFingers)
 {
     for (const bool isLiftedFirst : {true, false})

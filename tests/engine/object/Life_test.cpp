@@ -455,8 +455,7 @@ TEST_F(SceneTest, ChangesBetweenFramesInTheOrderAskedAndSparesWhatIsKept)
     EXPECT_TRUE(m_world.Find("kept"));
 }
 
-/// Does each of these actions inside each of the calls below. All other objects go on, nothing is used after its end, and the world ends
-/// clean.
+/// Does each of the actions inside each of the calls. The bystander goes on while it exists, and the world ends clean.
 TEST_F(SceneTest, AnyLifeCycleCallMayChangeTheScene)
 {
     using Act = std::function<void(Witness&)>;

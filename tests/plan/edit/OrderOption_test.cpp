@@ -1,4 +1,4 @@
-// The time wheel, without a screen: what it offers, what it changes, and when it can be opened and closed.
+// The time wheel: what it offers, what it changes, and when it can be opened and closed.
 #include "army/ArmyFixture.h"
 #include "battle/skill/SquadBonusTimed.h"
 #include "engine/ui/widget/Slider.h"

@@ -56,7 +56,7 @@ public:
 TEST_F(ReplayTest, ABattleComesBackFromItsFile)
 {
     const auto attackers = AddSquad(m_army, 0, m_peasant), defenders = AddSquad(m_plan, 0, m_peasant);
-    m_army->AddSquad(TeamPlayer::Active, 1)->m_units = {m_peasant}; // not in the battle: no turtle was left for this squad
+    m_army->AddSquad(TeamPlayer::Active, 1)->m_units = {m_peasant}; // not in the battle: this squad has no group
     const auto attacker = AddUnit(m_peasant, {1.23f, 0, 1}), defender = AddUnit(m_peasant, {5, 0, 5}, TeamPlayer::Passive);
     NotificationSystem::Publish(BattleStartEvent());
     Replay& recorder = *Session::m_recordCurrent;

@@ -15,7 +15,7 @@ protected:
     {
         RegisterAllTypes();
         InstallContent(m_world);
-        // Ten metres of the ground, from above.
+        // Looks down on ten metres of the ground.
         m_camera->Owner().SetPosition({0, 10, 0});
         m_camera->Owner().SetLocalEuler({90, 0, 0});
         m_camera->m_orthographicSize = 5;
@@ -41,7 +41,7 @@ protected:
     }
     /// The colour of the ground beside a post at p_x, where its shadow falls.
     std::string Beside(float p_x) const { return At(0.5f + (p_x + 1.1f) / 10, 0.5f + 1.1f / 10); }
-    /// Runs 30 frames without a picture, as in a minimised window, and then draws.
+    /// Runs 30 frames without drawing, and then draws one.
     void RestAndDraw()
     {
         for (int i = 0; i < 30; ++i)

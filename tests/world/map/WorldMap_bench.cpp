@@ -49,7 +49,7 @@ public:
         if (const char* const picture = std::getenv("BENCH_PICTURE"))
             Graphics::SavePicture(picture);
     }
-    /// Frames in which nothing visible moves: they take next to no time.
+    /// Frames while a window covers the map.
     static void Rest(benchmark::State& p_state)
     {
         if (!OpenWindow(p_state))

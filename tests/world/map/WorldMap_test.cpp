@@ -438,7 +438,7 @@ TEST_F(WorldMapTest, AfterAPinchTheFingerThatStaysDragsTheMapOnWithoutALeap)
     Touch(Input::Event::Kind::TouchUp, middle);
 }
 
-/// A press shrinks the marker. If the names were placed again, they could move below the finger, and so could the map.
+/// A press shrinks the marker. If that placed the names again, they could move below the finger.
 TEST_F(WorldMapTest, NamesRestWhileAMarkerIsPressed)
 {
     StagesContainer::ClearAllStages(true);

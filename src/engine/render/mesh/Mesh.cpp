@@ -43,7 +43,7 @@ T At(const std::vector<T>& p_list, std::size_t p_index, const T& p_default)
     return p_index < p_list.size() ? p_list[p_index] : p_default;
 }
 
-/// Appends p_other. p_default first fills each list up to the number of its mesh's points, unless both are empty.
+/// Appends p_other, unless both lists are empty. Each list is filled up to its count with p_default.
 template <class T>
 void Append(std::vector<T>& p_list, std::size_t p_count, const std::vector<T>& p_other, std::size_t p_otherCount, const T& p_default)
 {

@@ -48,7 +48,7 @@ public:
     /// Appends one section of another mesh, moved by a matrix, to the first section of this one.
     void Add(const Mesh& p_other, std::size_t p_section, const glm::mat4& p_place);
 
-    /// Appends a band: each two points make a square with the two before them. All lists have the same length.
+    /// Appends a band: each pair of points makes a quad with the pair before it. All lists have the same length.
     void AddBand(std::span<const glm::vec3> p_points, std::span<const glm::vec2> p_uvs, std::span<const Color> p_colors);
 
     /// Draws p_instances of one section. Only for DrawList, which has set the shader's values.

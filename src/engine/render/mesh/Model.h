@@ -29,11 +29,11 @@ struct ModelPart
 class Model : public Asset
 {
 public:
-    /// A model from a file's content. Logs wrong entries and goes on without them.
+    /// A model from a file's content. Logs wrong shapes and parents, and goes on without them.
     static std::shared_ptr<Model> FromValue(std::string_view p_name, const Value& p_value);
 
     const std::vector<ModelPart>& Parts() const { return _parts; }
-    /// -1 when there is none.
+    /// The part's index; -1 when there is none.
     int FindPart(std::string_view p_name) const;
     /// The triangles; each point is relative to the pivot of its part.
     const std::shared_ptr<Mesh>& GetMesh() const { return _mesh; }

@@ -1,5 +1,5 @@
 #pragma once
-// Where the parts of a low-poly model stand: one entry for each part of the model, in the model's order.
+// Where the parts of a low-poly model stand, in the model's order. Parts without an entry stay at rest.
 //
 // Animation writes poses, ModelRenderer draws them. A part's pose is relative to its parent part and turns about the part's pivot; the
 // default pose leaves the part as the model file places it.

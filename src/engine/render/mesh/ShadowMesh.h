@@ -4,7 +4,7 @@
 
 #include <memory>
 
-/// The same shape; points that differ only in normal or colour become one.
+/// The same shape without normals and colours: equal points of a part become one.
 std::shared_ptr<Mesh> ShareCorners(const Mesh& p_mesh);
 /// One box for each part, about as large as the part: details that stick out hardly widen it.
 std::shared_ptr<Mesh> MakePartBoxes(const Mesh& p_mesh);

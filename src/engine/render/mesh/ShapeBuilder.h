@@ -7,9 +7,10 @@
 //     { "lathe": [[radius, height], ...] }        turned around the upright axis, from the bottom to the top
 //     { "plate": [[x, y], ...], "depth": d }      an outline without dents, upright, facing along z
 //
-// All take "at": [x, y, z], "turn": [pitch, yaw, roll] and "color": one, or two for the bottom and the top ("army": the army's colour).
-// "top": the size of a box's or cylinder's upper end compared to the lower, one number or two. "open": true leaves out the lower and upper
-// end. "sides": how many a round shape has. "rough": how far points stray, for stones and leaves. "mirror": true adds a twin at -x.
+// All take "at": [x, y, z], "turn": [pitch, yaw, roll] and "color": one, or two for the lower and upper end ("army": the army's colour).
+// A plate's ends are its faces at +z and -z. "top": the size of a box's or cylinder's upper end compared to the lower, one number or two.
+// "open": true leaves out both ends. "sides": how many a round shape has. "rough": how far points stray, for stones and leaves.
+// "mirror": true adds a twin at -x.
 #include "engine/object/Color.h"
 #include "engine/object/Value.h"
 #include "engine/render/mesh/Mesh.h"

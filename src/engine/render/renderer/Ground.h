@@ -11,7 +11,7 @@ class Ground final : public MeshRenderer
 {
 public:
     glm::vec2 m_size{60, 60}; ///< metres
-    float m_cell = 0.75f;     ///< metres between two points; colours blend over this distance
+    float m_cell = 0.75f;     ///< metres between two points, at least; smaller looks sharper
     std::string m_color = "grass";
     std::string m_patchColor = "grass_light";
     std::string m_pathColor = "path";

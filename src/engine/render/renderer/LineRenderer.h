@@ -12,7 +12,7 @@ public:
     bool m_flat = false;   ///< lies flat, else it turns to the camera
     float m_startWidth = 0.1f, m_endWidth = 0.1f;
     Color m_startColor, m_endColor;
-    float m_textureLength = 0; ///< metres after which the texture begins again; 0: once over the whole line
+    float m_textureLength = 0; ///< metres in which the texture's u grows by 1; 0: the whole line
 
     void Draw(DrawList& p_list) override;
 

@@ -9,7 +9,7 @@ public:
     std::shared_ptr<Mesh> m_mesh;
     bool m_isBatched = false; ///< a StaticBatch draws it; only StaticBatch sets this
 
-    /// This renderer's own mesh to change. Replaces m_mesh by a copy, or null by an empty mesh, unless it is its own already.
+    /// Makes m_mesh this renderer's own, so that it can be changed: copies a foreign mesh, and creates a missing one.
     Mesh& OwnMesh();
 
     void Draw(DrawList& p_list) override;

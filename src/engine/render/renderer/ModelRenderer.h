@@ -1,5 +1,5 @@
 #pragma once
-// Draws a model whose parts are moved by m_pose: soldiers, heroes, houses, trees. All that look alike are one draw.
+// Draws a model whose parts are moved by m_pose: soldiers, heroes, houses, trees. Those that look alike are usually one draw.
 //
 // Animation writes m_pose, which has the same indices as the model's parts. FindPart makes it long enough.
 #include "engine/render/mesh/Model.h"

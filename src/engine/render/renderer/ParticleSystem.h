@@ -30,12 +30,12 @@ public:
     glm::vec2 m_size{0.1f, 0.2f};
     float m_grow = 0;    ///< part of the life in which they grow from nothing to their size
     float m_hold = 0;    ///< part of the life after which they begin to change to m_endSize and m_endColor
-    float m_endSize = 1; ///< last size, as a multiple of the first
+    float m_endSize = 1; ///< last size, as a multiple of m_size
     float m_radius = 0;  ///< radius of the disc in which they start
     float m_spread = 25; ///< degrees by which they leave the axis at most
     float m_gravity = 0; ///< metres per second, each second, downwards
-    float m_drag = 0;    ///< how fast they slow down: after a second at 1, a third of the speed is left
-    float m_spin = 0;    ///< degrees per second at most, in either direction
+    float m_drag = 0;    ///< how fast they slow down; 1 leaves about a third of the speed after a second
+    float m_spin = 0;    ///< degrees per second at most, either way; above 0, they start at any angle
     float m_stretch = 0; ///< above 0: they point along their flight, longer by this share for each metre per second
     bool m_flat = false; ///< they lie flat instead of facing the camera
     bool m_follow = false;

@@ -11,8 +11,8 @@ public:
     bool m_emitting = true; ///< false: the trail doesn't grow, and fades
     float m_time = 0.5f;    ///< seconds until a point is gone
     float m_minimumDistance = 0.1f;
-    float m_startWidth = 0.2f, m_endWidth = 0; ///< at the object and at the old end
-    Color m_color;                             ///< fades to nothing at the old end
+    float m_startWidth = 0.2f, m_endWidth = 0; ///< at the object and after m_time
+    Color m_color;                             ///< fades to nothing in m_time
 
     void OnEnable() override;
     void LateUpdate() override;

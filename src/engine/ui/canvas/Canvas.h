@@ -31,9 +31,9 @@ public:
     Ref<Camera> m_camera;       ///< for Camera mode; without one the canvas is an overlay
     float m_planeDistance = 10; ///< from the camera, in metres
     glm::vec2 m_referenceResolution{1280, 720};
-    int m_sortingOrder = 0;    ///< higher ones cover lower ones of the same mode; in the scene, of two equal ones the nearer covers
+    int m_sortingOrder = 0; ///< higher ones cover lower ones of the same mode and m_keepsSize; in the scene, nearer ones cover equal ones
     bool m_facesCamera = true; ///< in the scene: turns with the camera, so that it can always be read
-    bool m_keepsSize = false;  ///< in the scene: as large as on the screen at any distance, and nothing in the scene hides it
+    bool m_keepsSize = false;  ///< in the scene: its units are as large as on the screen, and things of the scene never hide it
 
     /// Size of the picture that it is drawn into.
     glm::vec2 PixelSize() const;
@@ -70,7 +70,7 @@ private:
     void KeepSize();
 
     std::unique_ptr<CanvasPicture> _picture;
-    float _distance = 0; ///< from the main camera, in the scene only
+    float _distance = 0; ///< metres in front of the main camera, in the scene only
 
     BOOST_DESCRIBE_CLASS(Canvas, (UiComponent),
                          (m_mode, m_camera, m_planeDistance, m_referenceResolution, m_sortingOrder, m_facesCamera, m_keepsSize), (), ())

@@ -68,7 +68,7 @@ void CanvasBatch::Upload()
         glBindBuffer(GL_ARRAY_BUFFER, _vertexBuffer);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _indexBuffer);
         const auto offset = [](std::size_t p_bytes) { return reinterpret_cast<const void*>(p_bytes); };
-        // Numbered as in a [mesh] stage, so that other materials' shaders can draw a canvas, too.
+        // Numbered as in a [mesh] stage, because the stand-in for missing shaders has one and draws canvases, too.
         glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), offset(offsetof(Vertex, m_position)));
         glVertexAttribPointer(2, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), offset(offsetof(Vertex, m_uv)));
         glVertexAttribPointer(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), offset(offsetof(Vertex, m_color)));

@@ -15,7 +15,7 @@
 
 namespace
 {
-/// Rounds up to the next power of the square root of 2.
+/// Rounds up to a power of the square root of 2, with a small tolerance.
 float StepAbove(float p_scale)
 {
     return std::exp2(std::ceil(std::log2(p_scale) * 2 - 0.02f) / 2);
@@ -58,7 +58,7 @@ std::uint32_t Multiply(std::uint32_t p_color, const Color& p_factor)
 const UiMesh& CanvasPicture::MeshOf(Graphic& p_graphic, float p_scale)
 {
     std::uint64_t key = HashAll(UiAtlas::Get().Generation(), p_scale, p_graphic.GetRect().LocalRect());
-    // Effects beside the graphic change its mesh, too.
+    // Effects on the same object change the mesh, too.
     for (const auto& component : p_graphic.Owner().Components())
         if (const auto* const part = dynamic_cast<const UiComponent*>(component.get()); part && !dynamic_cast<const RectTransform*>(part))
             Fingerprints::Mix(key, part->IsRunning() ? part->Fingerprint() : 0);

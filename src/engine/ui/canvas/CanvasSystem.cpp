@@ -33,7 +33,7 @@ void Arrange(SceneObject& p_object, int p_axis)
             Arrange(child, p_axis);
 }
 
-/// All canvases on the screen, the lowest first: those of each camera, then those over all cameras.
+/// All canvases that the screen shows, the lowest first: those of each camera, then those over all cameras.
 std::vector<const Canvas*> CanvasesOnScreen()
 {
     std::vector<const Canvas*> canvases;
@@ -84,7 +84,7 @@ void CanvasSystem::ForceUpdateCanvases()
 
 void CanvasSystem::Draw(const Camera* p_camera)
 {
-    // Canvases in the scene are drawn together, then those that nothing there hides, then those on the screen.
+    // Canvases in the scene are drawn first, then those of them with m_keepsSize, then those on the screen.
     static CanvasBatch scene, signs;
     scene.Clear();
     signs.Clear();

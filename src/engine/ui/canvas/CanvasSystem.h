@@ -17,7 +17,7 @@ public:
     static void Layout();
     /// Draws the canvases that this camera shows; with null those over all cameras.
     static void Draw(const Camera* p_camera);
-    /// Changes with everything that Draw shows, and in each frame while a material changes by itself.
+    /// Changes with the canvases that Draw shows and their materials, and in each frame while a material changes by itself.
     static std::uint64_t Fingerprint();
 
     /// Lays out all changed canvases now, for code that must read sizes in the same frame.

@@ -17,7 +17,7 @@ struct VisibleGraphic
     float m_alpha = 1; ///< product of all groups around it
     bool m_blocksTouches = true;
     int m_mask = -1; ///< index in CanvasWalk::m_masks of the innermost mask around it; -1: none
-    int m_order = 0; ///< sorting order of an inner canvas
+    int m_order = 0; ///< sorting order that an inner canvas gives it, else 0
 };
 
 struct MaskLink
@@ -39,6 +39,6 @@ private:
     void Visit(const SceneObject& p_object, VisibleGraphic p_around, bool p_isRoot);
 };
 
-/// A hash of everything at and below an object that the layout or the picture depends on. The object's own place doesn't count: a canvas
-/// that moves as a whole keeps its picture.
+/// A hash of the enabled interface components at and below an object, and of the places below it. A canvas that moves in the scene
+/// therefore keeps its picture.
 std::uint64_t TreeFingerprint(const SceneObject& p_object);

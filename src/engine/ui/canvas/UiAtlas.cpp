@@ -14,7 +14,7 @@
 
 namespace
 {
-constexpr int kFirstSize = 2048; ///< pixels on each side; enough for the camp
+constexpr int kFirstSize = 2048; ///< pixels on each side
 constexpr int kLargestSize = 4096;
 /// Pixels. Larger pictures are only drawn at certain sizes, so that one that grows doesn't fill the atlas.
 constexpr float kExactUpTo = 160;

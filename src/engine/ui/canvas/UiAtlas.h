@@ -23,11 +23,11 @@ public:
     struct Glyph
     {
         Rect m_uv;
-        glm::vec2 m_size{0};   ///< pixels; 0 for blanks
+        glm::vec2 m_size{0};   ///< pixels; 0 when empty
         glm::vec2 m_offset{0}; ///< from the pen to the lower left corner, in pixels
     };
     Glyph FindGlyph(const Font& p_font, char32_t p_character, int p_pixelSize, int p_outline);
-    /// Where the sprite lies, drawn for this size in pixels.
+    /// Texture coordinates of the sprite, drawn for this size in pixels.
     Rect FindSprite(const std::shared_ptr<Sprite>& p_sprite, const glm::vec2& p_pixelSize);
     /// A point in plain white, for rectangles without a picture.
     const Rect& White() const { return _white; }

@@ -12,7 +12,7 @@ struct UiVertex
 {
     glm::vec2 m_position{0};
     glm::vec2 m_uv{0};     ///< in the atlas, from 0 to 1
-    std::uint32_t m_color; ///< RGBA, 8 bits each
+    std::uint32_t m_color; ///< RGBA, a byte each, red the lowest
 };
 
 std::uint32_t PackColor(const Color& p_color);

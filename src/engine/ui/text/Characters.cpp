@@ -23,7 +23,7 @@ CodePoint Read(std::string_view p_text, std::size_t p_byte)
 
 constexpr char32_t kJoiner = 0x200D;
 
-/// Whether it belongs to the character before it.
+/// Whether the code point belongs to the character before it.
 bool IsExtension(char32_t p_value)
 {
     return (p_value >= 0x0300 && p_value <= 0x036F) || (p_value >= 0x1AB0 && p_value <= 0x1AFF) ||

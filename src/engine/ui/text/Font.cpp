@@ -20,7 +20,7 @@ struct FontFile
 {
     std::string m_path;
     int m_index = 0;
-    bool m_isAsked = false; ///< false: the system's substitute
+    bool m_isAsked = false; ///< of the family that was asked for, not a substitute
 };
 
 FontFile FindFile(const std::string& p_family, const std::string& p_weight)

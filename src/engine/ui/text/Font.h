@@ -2,7 +2,7 @@
 // One weight of a type of the Style: measures letters without a window, and draws them for the UiAtlas.
 //
 // Measures are shares of the font's size and the same at every size, so that a layout doesn't depend on the screen.
-// Letters that the first family lacks come from the next one. Fonts live until the process ends.
+// Letters that the first family lacks come from later ones. Fonts live until the process ends.
 #include <cstdint>
 #include <glm/vec2.hpp>
 #include <memory>

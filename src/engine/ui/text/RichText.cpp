@@ -19,7 +19,7 @@ struct Look
     std::optional<Color> m_color;
 };
 
-/// Reads the text once, from tag to tag.
+/// Splits one text into glyphs. Read works only once.
 class Reader
 {
 public:

@@ -22,7 +22,7 @@ public:
     TextOverflow m_overflow = TextOverflow::Visible;
     float m_lineSpacing = 1; ///< factor
     bool m_richText = true;
-    bool m_bestFit = false; ///< takes the biggest size, between the two below, at which everything fits
+    bool m_bestFit = false; ///< uses the biggest size from m_minSize to m_maxSize that fits, else m_minSize
     float m_minSize = 12;
     float m_maxSize = 40;
 

@@ -9,7 +9,7 @@ class TextCaret : public Graphic
 {
 public:
     std::optional<Rect> m_caret;
-    std::vector<Rect> m_selection; ///< one for each line
+    std::vector<Rect> m_selection; ///< one for each line with selected letters
 
     void RebuildMesh(UiMesh& p_mesh, float p_scale) override;
     std::uint64_t Fingerprint() const override;

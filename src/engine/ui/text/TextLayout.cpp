@@ -16,7 +16,7 @@ bool IsBlank(const TextGlyph& p_glyph)
     return p_glyph.m_character == U' ' || p_glyph.m_character == U'\t';
 }
 
-/// Whether a line may break after it. Scripts without blanks between words may break after every letter.
+/// Whether a line may break after the glyph: in East Asian scripts after each one.
 bool BreaksAfter(const TextGlyph& p_glyph)
 {
     return IsBlank(p_glyph) || p_glyph.m_character == U'-' || p_glyph.m_character == U'/' || p_glyph.m_character >= 0x2E80;
@@ -83,7 +83,7 @@ public:
         std::size_t fitting = 0;
         while (fitting < lines.size() && (height += lines[fitting].m_height) <= _boxSize.y + 0.5f)
             ++fitting;
-        // A box lower than a single line still shows that one.
+        // Even a box that is too low shows the first line.
         fitting = std::max<std::size_t>(fitting, 1);
         const bool cut = fitting < lines.size();
         lines.resize(fitting);

@@ -17,7 +17,7 @@ class Sprite;
 enum class TextOverflow
 {
     Visible,  ///< runs over the rectangle's sides
-    Cut,      ///< lines that don't fit are left out, except the first
+    Cut,      ///< lines that don't fit into the height are left out, except the first
     Ellipsis, ///< like Cut, but an ellipsis stands for what doesn't fit
 };
 BOOST_DESCRIBE_ENUM(TextOverflow, Visible, Cut, Ellipsis)
@@ -68,7 +68,7 @@ struct TextLayout
     /// The left end of the letter that starts at this byte (or the end of the text), on its base line.
     glm::vec2 CaretAt(std::size_t p_byte) const;
     std::size_t LineOf(std::size_t p_byte) const;
-    /// The byte of the caret position that is closest to a point.
+    /// The byte at which a tap on this point puts the caret.
     std::size_t ByteAt(const glm::vec2& p_point) const;
 };
 

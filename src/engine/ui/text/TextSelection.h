@@ -1,5 +1,5 @@
 #pragma once
-// The caret in an edited text and what is selected up to it, as bytes between whole characters.
+// The caret and the selection in an edited text, as byte offsets.
 #include <string>
 #include <string_view>
 
@@ -15,7 +15,7 @@ struct TextSelection
 
     /// Moves the caret; p_extend keeps the anchor.
     void MoveTo(std::string_view p_text, std::size_t p_byte, bool p_extend);
-    /// One character back or forth; without extending, a selection collapses to its end on that side.
+    /// Moves the caret by one character. Without p_extend, a selection collapses to its end on that side instead.
     void Step(std::string_view p_text, bool p_forward, bool p_extend);
     /// Puts a text in place of the selection, and the caret after it.
     void Replace(std::string& p_text, std::string_view p_by);

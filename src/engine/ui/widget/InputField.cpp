@@ -37,7 +37,7 @@ std::size_t FittingBytes(std::string_view p_text, int p_letters)
     return end;
 }
 
-/// Turns tabs into blanks and every kind of line break into "\n". Without p_keepsLines no line break is left.
+/// Turns tabs into blanks, and "\r\n" and "\r" into "\n". Without p_keepsLines no "\n" is left.
 std::string WithBlanks(std::string_view p_typed, bool p_keepsLines)
 {
     std::string text = boost::algorithm::replace_all_copy(std::string(p_typed), "\r\n", "\n");

@@ -17,7 +17,7 @@ class TextCaret;
 enum class InputContent
 {
     Any,
-    Number,   ///< a whole number, perhaps negative
+    Number,   ///< the player can type only digits and one minus sign
     Password, ///< shown as dots, never copied
 };
 BOOST_DESCRIBE_ENUM(InputContent, Any, Number, Password)

@@ -71,7 +71,7 @@ private:
     bool _dragged = false;
     int _touch = 0;              ///< the finger that drags
     glm::vec2 _grip{0};          ///< point of the view where the finger took the content
-    glm::vec2 _contentAtGrip{0}; ///< anchored position of the content at that moment
+    glm::vec2 _contentAtGrip{0}; ///< anchored position of the content when the finger took it
     glm::vec2 _lastPosition{0}, _lastSize{0};
 
     BOOST_DESCRIBE_CLASS(ScrollView, (UiComponent),

@@ -1,13 +1,13 @@
 #pragma once
 // A switch that is on or off, and the group in which only one can be on.
 //
-// m_isOn may be set in content; code uses SetOn, which also updates the group and runs m_onValueChanged.
+// Write m_isOn only before the toggle is enabled. Later use SetOn, which also updates the group and runs m_onValueChanged.
 #include "engine/object/Callback.h"
 #include "engine/ui/widget/Selectable.h"
 
 class Toggle;
 
-/// Kept for content: no scene, template or code uses it yet.
+/// Kept for content: no scene or template uses it yet.
 class ToggleGroup : public Component
 {
 public:
@@ -23,7 +23,7 @@ class Toggle : public Selectable,
 public:
     bool m_isOn = false;
     Ref<SceneObject> m_mark;    ///< shown while it is on
-    Ref<ToggleGroup> m_group;   ///< contains only toggles below the group's object
+    Ref<ToggleGroup> m_group;   ///< switches off only active toggles below the group's object
     Callbacks m_onValueChanged; ///< called with the new state
 
     void OnEnable() override;

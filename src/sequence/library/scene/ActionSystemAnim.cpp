@@ -14,7 +14,7 @@ Animator* FindAnimator(const Sequence& p_sequence)
     return agent ? agent->m_animator.Get() : nullptr;
 }
 
-/// Null also when the animator has no controller or its object is inactive.
+/// The owner's animator; null also when it has no controller or its object is inactive.
 Animator* FindAwakeAnimator(const Sequence& p_sequence)
 {
     Animator* const animator = FindAnimator(p_sequence);

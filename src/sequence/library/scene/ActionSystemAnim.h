@@ -1,6 +1,6 @@
 #pragma once
-// Functions that set the parameters and states of the owner's animator. Nothing happens when the owner has none. All but EnableAnimator
-// also do nothing while the animator's object is inactive.
+// Functions that set the parameters and states of an animator: the owner's, except in TriggerAnimGeneric. They do nothing without an
+// animator, and all but EnableAnimator also while its object is inactive.
 #include <boost/describe/class.hpp>
 #include <string>
 
@@ -12,7 +12,7 @@ public:
     static void TriggerAnim(Sequence& p_sequence, const std::string& p_triggerName);
     /// Takes the trigger's name from the context.
     static void TriggerAnimVariable(Sequence& p_sequence, const std::string& p_triggerVariable);
-    /// Sets the trigger on the first object of the scene with this tag.
+    /// Sets the trigger of the first animator on or below the first active object with this tag.
     static void TriggerAnimGeneric(const std::string& p_tag, const std::string& p_triggerName);
     static void SetBoolAnim(Sequence& p_sequence, const std::string& p_boolName, bool p_boolValue);
     static void SetIntAnim(Sequence& p_sequence, const std::string& p_intName, int p_intValue);

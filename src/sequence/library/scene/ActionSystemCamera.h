@@ -1,8 +1,8 @@
 #pragma once
-// What sequences do with the main camera. Places of the scene that they show are CameraFrames, known by their id; a step
-// looks one up and keeps it in the context, another one sends the camera there:
+// Functions for the main camera. The places that it can show are CameraFrames, known by their id. One step saves a frame's view in
+// the context, another moves the camera there:
 //     ["SetCameraData", "beach", "view"], ["SetCamera", "view", 1.2, "InOutQuad", false]
-// Steps finish at once, while the camera still moves. Without a main camera they fail, but a look-up does nothing.
+// Steps finish at once, while the camera still moves. Without a main camera, saving a view does nothing, and all other steps fail.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Routine.h"
 
@@ -29,7 +29,7 @@ public:
     static void EnableCameraControl(bool p_enable);
     /// Shakes the camera by p_magnitude degrees about its viewing axis. A second shake during the first may leave it tilted.
     static void ShakeCamera(float p_time, float p_magnitude);
-    /// Blends the colour of the plane in front of the camera, which stays visible after that. Does nothing without this plane.
+    /// Blends the colour of the plane in front of the camera, and leaves the plane enabled. Does nothing without it.
     static void FadeCamera(float p_time, const Color& p_colorStart, const Color& p_colorEnd);
 
 private:

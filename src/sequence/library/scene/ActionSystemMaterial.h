@@ -1,6 +1,6 @@
 #pragma once
-// How sequences change the look of units and objects: a MaterialAnimation writes colours and numbers into their materials for
-// a while, and may put other materials on them at its start and end. AnimateMaterial (motion/) is the component at work.
+// How sequences change the look of units and objects: a MaterialAnimation writes colours and numbers into their materials over time, and
+// may put other materials on them at its start and end. The component AnimateMaterial (motion/) plays it.
 #include "engine/object/Color.h"
 #include "engine/object/Object.h"
 
@@ -20,14 +20,14 @@ struct MaterialTarget
     std::vector<Ref<SceneObject>> m_transforms;
     bool m_skinnedMesh = true;      ///< changes the ModelRenderers, else the MeshRenderers
     bool m_setArmyColor = false;    ///< repaints the side's colour after each swap of materials
-    bool m_defineArmyColor = false; ///< m_newColor replaces the side's colour
+    bool m_defineArmyColor = false; ///< with m_setArmyColor: m_newColor replaces the side's colour
     Color m_newColor;
 };
 
 class ActionSystemMaterial
 {
 public:
-    /// Plays the animation on the owner unit or its whole group, unless one of the same or a higher priority runs.
+    /// Plays the animation on the owner unit or its whole group, unless the owner already plays one of the same or a higher priority.
     static void AnimateMaterial(Sequence& p_sequence, const std::shared_ptr<MaterialAnimation>& p_animation, bool p_onGroup,
                                 bool p_setArmyColor);
     /// Plays the animation on the owner's object, in place of any other that runs there.

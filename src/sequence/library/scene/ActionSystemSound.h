@@ -11,7 +11,7 @@ class ActionSystemSound
 public:
     /// Plays the sound equally loud everywhere.
     static void PlayEvent(const std::string& p_event);
-    /// If this music already plays, it goes on, or with p_force begins anew.
+    /// Starts the music, unless it was the last one started. p_force: posts its event even then.
     static void PlayMusic(const std::string& p_music, bool p_force);
     /// Plays the sound at the owner's position. p_eventOnDestroy is ignored.
     static void PlayEventOnSceneObject(Sequence& p_sequence, const std::string& p_event, const std::string& p_eventOnDestroy);

@@ -49,7 +49,7 @@ void DestroyAll(const Dictionary& p_context, const std::string& p_groupName, flo
                 Destroy(object.get(), p_delay);
 }
 
-/// One position, or a list of them.
+/// Reads the path under the key, which holds one position or a list.
 std::vector<glm::vec3> PathFrom(const Dictionary& p_context, const std::string& p_key)
 {
     const Value& path = Script::Entry(p_context, p_key);

@@ -13,14 +13,14 @@ class SceneObjectMethods
 {
 public:
     // --- Making ---
-    /// Places a copy of the template, below a parent in local coordinates. All keys may be empty. Without a rotation key, the template's
-    /// rotation stays, or is reset below a parent.
+    /// Places a copy of the template, in local coordinates if it gets a parent. All keys may be empty. The position is then (0, 0, 0); the
+    /// template's rotation stays, but is reset below a parent.
     static void InstantiateTemplate(Sequence& p_sequence, const std::shared_ptr<SceneObject>& p_template, const std::string& p_positionKey,
                                     const std::string& p_rotationKey, const std::string& p_childOf, const std::string& p_saveKey);
     /// The same with a scene object of the context as template.
     static void InstantiateTemplateVariable(Sequence& p_sequence, const std::string& p_templateVariable, const std::string& p_positionKey,
                                             const std::string& p_rotationKey, const std::string& p_childOf, const std::string& p_saveKey);
-    /// Places a copy of the template at a point of the screen, and plays the sequence on it with the same context.
+    /// Places a copy of the template at the anchored position under p_pos, and plays the sequence on it with the same context.
     static void InstantiateUI(Sequence& p_sequence, const std::shared_ptr<SceneObject>& p_template, const std::string& p_pos,
                               const std::shared_ptr<SequenceData>& p_sequenceData);
     /// Makes a NavMeshPathFollower. Its path is one position or a list. p_sequenceFollower runs on it, with a copy of the entry

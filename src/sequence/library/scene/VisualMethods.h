@@ -48,7 +48,7 @@ public:
     static void SwapAnimatorController(Sequence& p_sequence, const std::shared_ptr<AnimatorSwap>& p_newController);
     /// Shows one of the owner's bodies, counted from 0, and hides the others. The body p_exclude stays as it is; below 0: none.
     static void ToggleSkinnedMeshRenderer(Sequence& p_sequence, int p_index, int p_exclude);
-    /// Scales the scene objects of a group in the agent's context.
+    /// Sets the local scale of the scene objects of a group in the agent's context.
     static void ResizeObject(Sequence& p_sequence, const std::string& p_targetGroup, float p_newScale);
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
 // Custom steps of the lessons: they let heroes speak, fill armies, limit what the player may touch, and show where to look. Each family is
-// a base of its own; authors see them all under this name.
+// a base class; authors see them all as functions of ActionSystemTutorial.
 #include "sequence/library/tutorial/LessonArmyMethods.h"
 #include "sequence/library/tutorial/LessonControlMethods.h"
 #include "sequence/library/tutorial/LessonDialogMethods.h"

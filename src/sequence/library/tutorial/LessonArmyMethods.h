@@ -1,6 +1,5 @@
 #pragma once
-// Functions that fill the player's armies and move squads. Armies don't change while the player watches a replay: its recorded sequences
-// come from another player.
+// Functions that fill the player's armies and move squads. Armies don't change during a replay: its sequences may be another player's.
 #include "army/TeamPlayer.h"
 
 #include <boost/describe/class.hpp>
@@ -15,7 +14,7 @@ class LessonArmyMethods
 public:
     // --- The attack army ---
     static void ClearActiveSquad();
-    /// Replaces the squad, with as many troops as the hero and the roster allow.
+    /// Adds a squad, in place of any with this index, with as many troops as the hero and the roster allow.
     static void SetActiveSquad(int p_squadIndex, const std::shared_ptr<UnitData>& p_hero, const std::shared_ptr<UnitData>& p_troop);
 
     /// Empties all plans of all maps; p_map is ignored. Call it only during the tutorial.
@@ -23,7 +22,7 @@ public:
 
     // --- Moving in the scene, to the first object with the tag ---
     static void SetSquadDestination(const std::string& p_tag, int p_squadIndex, TeamPlayer p_team);
-    /// Moves the banner of the squad's order there.
+    /// Moves the banner of the squad's order to the object.
     static void SetSquadOrderDestination(const std::string& p_tag, int p_squadIndex, TeamPlayer p_team);
 
 private:

@@ -12,7 +12,7 @@
 
 namespace
 {
-/// Sets for each squad whether its order can be edited. That publishes an event, which may add or remove groups.
+/// Sets for each squad whether its order can be edited.
 void AllowOrders(const std::function<bool(const Squad&)>& p_isAllowed)
 {
     for (const std::shared_ptr<SquadGroup>& group : std::vector(SquadGroup::m_allGroups))

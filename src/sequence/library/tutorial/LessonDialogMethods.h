@@ -14,21 +14,21 @@ public:
     /// Takes the speaker from the context. The context's "troop" replaces "[UNITS]" in the text.
     static void ShowDialogContext(Sequence& p_sequence, DialogType p_type, const std::string& p_contextKey, const std::string& p_textKey,
                                   const EventName& p_skipEvent, float p_delay);
-    /// The speaker is the hero of the squad at this position of the present army.
+    /// The speaker is the hero of the squad at this position in Session::UserArmy.
     static void ShowDialogGeneric(Sequence& p_sequence, DialogType p_type, int p_squadPosition, const std::string& p_textKey,
                                   const EventName& p_skipEvent, float p_delay);
-    /// The speaker is the context's "hero", and its "troop" replaces "[UNITS]". Does nothing without both.
+    /// Like ShowDialogContext with the key "hero". Does nothing unless the context has a "hero" and a "troop".
     static void ShowDialogSquad(Sequence& p_sequence, DialogType p_type, const std::string& p_textKey, const EventName& p_skipEvent,
                                 float p_delay);
-    /// Shows a line before or after a boss. For "campaign" 3 and index 2 in the context, it is the first text whose key begins with
-    /// "dialog.masterlock3.before.2". The rest of the key names the side and the speaker: ".left.sculptor".
+    /// Shows a line before or after the battle with a boss. For "campaign" 3 and index 2 in the context, it is the first text whose key
+    /// begins with "dialog.masterlock3.before.2". The rest of the key names the side and the speaker: ".left.sculptor".
     static void ShowCampaignDialog(Sequence& p_sequence, bool p_after, const std::string& p_indexKey, const EventName& p_skipEvent);
     static void HideDialog(float p_delay);
 
     static void ShowInfo(const std::string& p_textKey);
     static void HideInfo();
 
-    /// Shows a line, in a new bubble when there is none. No step itself.
+    /// Shows a line, in a new bubble when there is none. Sequences can't call it.
     static void ShowDialogHero(const Sequence& p_sequence, DialogType p_type, const std::shared_ptr<UnitData>& p_speaker,
                                const std::string& p_textKey, const std::string& p_skipEvent,
                                const DialogDisplay::Replacements& p_replacements, float p_delay);

@@ -1,5 +1,5 @@
 #pragma once
-// Functions that save the player's progress. They do nothing during a replay, whose recorded sequences come from another player.
+// Functions that save the player's progress. They do nothing during a replay: its sequences may be another player's.
 #include "events/TutorialState.h"
 
 #include <boost/describe/class.hpp>

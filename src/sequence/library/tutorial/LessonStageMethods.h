@@ -1,6 +1,6 @@
 #pragma once
-// What the lessons stage for the player: a fake raid, a hero's price, the end of a battle. The first two do nothing while the player
-// watches a replay, whose recorded sequences come from another player.
+// What the lessons stage for the player: a fake raid, a hero's price, the end of a battle. The first two do nothing during a
+// replay: its sequences may be another player's.
 #include <boost/describe/class.hpp>
 #include <memory>
 
@@ -14,7 +14,7 @@ public:
 
     /// Adds an entry to the log of defences, only once. It plays this stage against the player's own plan.
     static void AddFakeReplay(const std::shared_ptr<PVEStageData>& p_stage);
-    /// Gives the player the price of the first hero, to recruit one in a lesson of the hero shop.
+    /// Gives the player the price of the first available hero, for a lesson of the hero shop.
     static void AddFakePremiumForHeroBuy();
     /// Shows the result after the seconds that the context holds as "delay".
     static void DisplayBattleResult(Sequence& p_sequence);

@@ -1,5 +1,5 @@
 #pragma once
-// The library of custom steps for units. Each family of functions is a base of its own; authors see them all under this name.
+// The library of custom steps for units. Each family is a base class; authors see them all as functions of ActionSystemUnit.
 #include "sequence/library/unit/UnitDamageMethods.h"
 #include "sequence/library/unit/UnitSearchMethods.h"
 #include "sequence/library/unit/UnitSpawnMethods.h"

@@ -1,5 +1,5 @@
 #pragma once
-// The active order, which the player is dragging from a squad, and the marks on squads meanwhile.
+// Functions for the active order, which the player drags from a squad, and for marks on squads.
 #include "army/ActiveOrderType.h"
 #include "engine/object/Color.h"
 
@@ -19,14 +19,14 @@ class ActiveOrderMethods
 public:
     /// Saves where the active order points; the zero position in scenes without orders.
     static void SaveActiveOrderPosition(Sequence& p_sequence, const std::string& p_variableName);
-    /// Gives the active order another type: its look changes, and all squads lose their decorations. The charge's values are ignored.
+    /// Gives the active order another type: its look changes, and all squads lose their decorations. The other arguments are ignored.
     static void ChangeActiveOrder(ActiveOrderType p_type, float p_chargeMax, const std::string& p_chargeMaxKey);
     /// Does nothing.
     static void ChangeChargeMax(const std::string& p_variable);
     /// Colours the active order. p_value, or the value under the key, multiplies the colours or only their alpha.
     static void ColorActiveOrder(Sequence& p_sequence, const Color& p_litColor, const Color& p_unlitColor, const Color& p_shadowColor,
                                  float p_value, const std::string& p_valueKey, bool p_onlyAlpha);
-    /// Fades the marks that show which squads are in the range of a charge.
+    /// Fades the charge marks of these squad groups to p_value in p_duration seconds.
     static void EnableGroupTargetCharge(Sequence& p_sequence, const std::string& p_group, float p_value, float p_duration,
                                         const Quorvel::NotificationParameter& p_parameters);
 

@@ -29,8 +29,8 @@ public:
     static void SaveDistance(Sequence& p_sequence, const std::string& p_group, const std::string& p_dest, const std::string& p_saveKey);
 
     // --- Choosing ---
-    /// Splits the groups of a side into those whose range touches the one around the location, and the others. Either name may
-    /// be empty. Height does not count.
+    /// Saves the side's groups: under p_groups those whose range touches the range around the location, under p_groupsFar the others.
+    /// Either key may be empty. Height does not count.
     static void GetGroupsNear(Sequence& p_sequence, const std::string& p_location, float p_sourceRange, float p_targetRange,
                               TeamPlayer p_team, const std::string& p_groups, const std::string& p_groupsFar);
     /// Saves a list of the units that have any of the flags; p_value false: of the others. p_onGroup: tests whether the unit's group has

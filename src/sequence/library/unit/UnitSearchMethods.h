@@ -29,7 +29,7 @@ public:
     static void GetPlayerUnits(Sequence& p_sequence, const std::string& p_teamKey, bool p_opponent, const std::string& p_saveUnitsKey);
 
     // --- Squads ---
-    /// Saves the units of the owner's squad.
+    /// Saves the units of the owner's squad. The owner must be a unit.
     static void GetSquadUnits(Sequence& p_sequence, const std::string& p_unitKey);
     static void GetUnitsFromSquads(Sequence& p_sequence, const std::string& p_groupName, const std::string& p_newGroupName,
                                    const Quorvel::NotificationParameter& p_parameters);

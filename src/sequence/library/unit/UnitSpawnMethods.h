@@ -1,5 +1,5 @@
 #pragma once
-// Functions that bring new units into the battle, and show the card of one.
+// Functions that bring new units into the battle, or announce a new hero.
 #include <boost/describe/class.hpp>
 #include <memory>
 #include <string>

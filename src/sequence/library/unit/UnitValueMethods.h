@@ -11,7 +11,7 @@ class UnitValueMethods
 {
 public:
     // --- Stats; 0 when there is none of this name. A computed one includes the coefficients, as in battle ---
-    /// Saves the stat as defined for this kind of unit, without any modifier.
+    /// Saves the default stat of this kind of unit, without upgrades.
     static void GetIntValueFromSpecificBundle(Sequence& p_sequence, const std::shared_ptr<UnitData>& p_unitData,
                                               const std::string& p_variableName, bool p_computedVariable,
                                               const std::string& p_saveValueKey);

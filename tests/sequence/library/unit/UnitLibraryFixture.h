@@ -50,5 +50,5 @@ public:
     }
 
     SceneObject& m_anywhere = SceneObject::Create("anywhere");
-    std::vector<std::shared_ptr<SequenceData>> m_played; ///< keeps them alive: a running sequence is identified by its asset
+    std::vector<std::shared_ptr<SequenceData>> m_played; ///< the sequences that Do has played
 };
