@@ -208,7 +208,7 @@ TEST_F(FirstLessonsTest, FollowingTheHandCompletesTheTutorial)
     int left = 0;
     for (int lessons = 0; Player().TutoState() != TutorialState::Done && lessons < 12; ++lessons)
     {
-        left = gold(); // the last lesson, the name, replaces it with the account's money
+        left = gold(); // before the last lesson, which replaces it with the account's money
         ASSERT_TRUE(Finish(Player().TutoState())) << Where();
         const SceneObject* const practice = m_world->Find("Interface/Practice");
         EXPECT_FALSE(practice && practice->IsActive()) << "the lessons have battles of their own";

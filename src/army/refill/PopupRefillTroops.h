@@ -17,7 +17,7 @@ public:
 private:
     /// Adds the missing troops to the stocks, and returns them for the request.
     static Value TakeMissingTroops();
-    /// After a refusal, reloads the stocks. Transit reloads the balance.
+    /// After a refusal, reloads the stocks. The request client reloads the balance.
     static void TakeBackIfRefused(const Value& p_reply, bool p_success);
 
     BOOST_DESCRIBE_CLASS(PopupRefillTroops, (Component), (m_button, OnBuy), (), ())

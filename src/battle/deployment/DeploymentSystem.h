@@ -65,7 +65,7 @@ public:
     static void PreLanding(LandingType p_landingType);
     /// Puts the turtles into their slots, ready to land, or into the waiting places.
     static void SwitchTurtleToBeach(bool p_enable);
-    /// Moves the camera to its start, in attacks and replays over the sea, and sets its zoom.
+    /// Moves the camera to its start, which is over the sea in attacks and replays, and sets its zoom.
     void PrepareForLanding() { _beach.AimCamera(); }
 
 private:

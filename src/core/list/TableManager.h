@@ -47,7 +47,7 @@ public:
 
     Direction m_direction = Direction::Vertical;
     ContentAnchor m_contentAnchor = ContentAnchor::Top;
-    Insets m_padding; ///< space before the first cell: the padding there minus that at the other end
+    Insets m_padding; ///< only the difference between the two ends counts, as space before the first cell
     Ref<ScrollView> m_scrollRect;
     Ref<RectTransform> m_contentRectTransform; ///< the scroll view's content: parent of all cells
     float m_spacing = 0;                       ///< units between cells in the scroll direction
@@ -67,8 +67,7 @@ public:
     ITableDelegate* Delegate() const { return _delegate.Get(); }
     /// Call it after any change of the data.
     void Reload();
-    /// Scrolls to a cell, after the next fixed step. Mid works like Top. In a vertical table, both only work for the first cell, and Bottom
-    /// needs ContentAnchor::Top.
+    /// Scrolls to a cell, after the next fixed step. Exact only for the first cell.
     void DisplayIndex(IndexPath p_indexPath, Position p_position);
     /// Removes the data source, the delegate, all cells and all headers.
     void Clear();

@@ -1,6 +1,6 @@
 #pragma once
-// The game's colours by name, from assets/palette.json. Models, materials and the interface take theirs from here,
-// so that everything looks like one world.
+// The game's colours by name, from assets/palette.json, for models, materials and the interface's pictures. Templates write the colours of
+// texts and images as numbers.
 #include "engine/object/Color.h"
 
 #include <string_view>

@@ -231,7 +231,7 @@ void DailyMissionStatusDisplay::AnimationEvent_DisplayResultPopup()
 void DailyMissionStatusDisplay::AnimationEvent_EnableRewardButtonButton(int p_enable)
 {
     const auto& mission = Session::MissionCurrent();
-    // The closing chest has hidden the pips, and the server's reply may have come before that.
+    // The closing chest has hidden the pips. If the next mission arrived before that, nothing else shows them again.
     if (p_enable != 0 && mission && !mission->Completed())
         return UpdateDisplay();
     // Once a reward was taken, the mission has no rewards until the server's reply.

@@ -1,4 +1,4 @@
-// The cards of units and the popups around them, as their templates connect them.
+// The cards of units, and the popups that contain them.
 #include "app/AllTypes.h"
 #include "army/ArmyFixture.h"
 #include "army/card/HeroInfoDisplay.h"

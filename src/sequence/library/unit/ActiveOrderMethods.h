@@ -19,7 +19,7 @@ class ActiveOrderMethods
 public:
     /// Saves where the active order points; the zero position in scenes without orders.
     static void SaveActiveOrderPosition(Sequence& p_sequence, const std::string& p_variableName);
-    /// Gives the active order another type: its look changes, and all squads lose their decorations. The other arguments are ignored.
+    /// Gives the active order another type. The other arguments are ignored.
     static void ChangeActiveOrder(ActiveOrderType p_type, float p_chargeMax, const std::string& p_chargeMaxKey);
     /// Does nothing.
     static void ChangeChargeMax(const std::string& p_variable);
