@@ -92,8 +92,8 @@ TEST_F(CreateAccountTest, TheAccountEndsTheTutorialOnceForAll)
     m_server.SetAnswer(R"([{"success": {"token": "t", "id": "7", "password": "p", "user": {"nick": "x"}}}, {"success": {}}, {"success": {}},
                            {"success": {}}, {"success": {}}])");
     const auto created = Counter<CreateAccountEvent>::Make();
-    Press(" Ann\u200D of Ash "); // the server refuses invisible characters
-    Press(" Ann of Ash ");
+    for (int i = 0; i < 2; ++i)
+        Press(" Ann\u200D of Ash "); // the server refuses invisible characters
     Wait(3);
     EXPECT_THAT(TakeNames(), ElementsAre("Ann of Ash")) << "one account, however often the button was pressed";
     EXPECT_EQ(created->Take(), 1);
