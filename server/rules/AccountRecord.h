@@ -44,7 +44,7 @@ inline constexpr char kSeasonResult[] = "season_result";         ///< the player
 inline constexpr char kEvents[] = "events";                      ///< ends of seasons for the player's defence log
 inline constexpr char kRankingResult[] = "world_ranking_result"; ///< place in the last world ranking, until its reward is booked
 inline constexpr char kBestWorldRank[] = "best_world_rank";
-inline constexpr char kWorldTrophies[] = "world_trophies"; ///< lasting trophies: what was above a limit when a world ranking ended
+inline constexpr char kWorldTrophies[] = "world_trophies"; ///< lasting trophies; the end of each world ranking adds those above a limit
 
 // --- Guilds. A guild's own record lists its members ---
 inline constexpr char kLeftGuildAt[] = "left_guild_at"; ///< when the player last left a guild by choice

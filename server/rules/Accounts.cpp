@@ -31,7 +31,7 @@ Value::List::const_iterator Find(const Value::List& p_entries, std::string_view 
     return std::find_if(p_entries.begin(), p_entries.end(), [&](const Value& p_entry) { return TextOf(p_entry).AsText() == p_text; });
 }
 
-/// The entry to replace: the oldest of this device, else one whose device has a newer one, else that of the device unused for longest.
+/// The entry to replace: the oldest of this device, else of a device with several entries, else of the device unused for longest.
 Value::List::const_iterator FirstToGo(const Value::List& p_entries, const std::string& p_device)
 {
     const auto isOwn = [&](const Value& p_entry) { return IsOf(p_entry, p_device); };

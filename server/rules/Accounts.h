@@ -20,8 +20,7 @@ Value LastGameServicePlayer(const Value& p_account);
 void LinkGameService(const Call& p_call, Value p_account, const std::string& p_player);
 
 // An account keeps ten tokens, ten passwords and ten players of the game service, each with its device. An eleventh replaces the oldest of
-// the same device, else one whose device has a newer one, else that of the device unused for longest. Entries without a device, from older
-// accounts, stay.
+// the same device, else of a device with several, else of the device unused for longest. Old entries without a device stay.
 
 /// Adds a new password or token for the device of the call, and returns its text. The account keeps only the digest.
 std::string AddSecret(const Call& p_call, Value p_account, const char* p_list);

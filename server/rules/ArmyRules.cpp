@@ -64,8 +64,7 @@ Value ArmyUpdate(Call& p_call)
     return Value::NewDictionary();
 }
 
-/// Numbers the plans of each map from 0, as the game does at sign-in. Plans that the game never saved leave gaps, with which its next new
-/// plan would replace another one.
+/// Numbers the plans of each map from 0, as the game does at sign-in. With a gap, the game's next new plan would replace another one.
 void CloseGaps(const Call& p_call)
 {
     std::map<std::string, int> counts; // number of plans by map
@@ -95,7 +94,7 @@ Value PlanNew(Call& p_call)
     {
         if (plans->size() >= kMostPlans)
             throw Refusal(FailureCode::NotPossible, "there are too many plans");
-        // Sorted by index, because games list the plans as they stand here. A plan with a lower index may be created later.
+        // Sorted by index, because CloseGaps numbers the plans in this order. A plan with a lower index may be created later.
         const auto follows = [&](const Value& p_plan)
         { return p_plan["outpost_name_key"] == plan["outpost_name_key"] && p_plan["index"].AsInt() > plan["index"].AsInt(); };
         place = plans->insert(std::ranges::find_if(*plans, follows), Value::Of({{"id", RandomText(12)}}));
@@ -121,7 +120,7 @@ Value PlanUpdate(Call& p_call)
     const auto plan = OwnPlan(p_call, *plans);
     if (plan == plans->end() && p_call.ComesWith("user_zerkavons_new"))
         return Value::NewDictionary(); // this update only makes room for the new plan in the same batch
-    if (plan == plans->end())          // a game that still has the plan has missed the reply to its deletion, and must reload
+    if (plan == plans->end())          // BadRequest: the game still has the deleted plan, and must reload
         throw Refusal(IsLate(p_call, kDeletion) ? FailureCode::Outdated : FailureCode::BadRequest, "there is no such plan");
     Value newPlan = NewPlan(p_call);
     if (IsLate(p_call, p_call.Text("id")))

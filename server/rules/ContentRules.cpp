@@ -5,7 +5,7 @@ using namespace Server;
 
 namespace
 {
-/// The whole table, unless the client has the same revision. It also replaces a newer one.
+/// The whole table when the client has another revision, even a newer one; else an empty reply.
 Value Revision(Call& p_call)
 {
     const Content& content = p_call.m_content;

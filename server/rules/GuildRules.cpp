@@ -87,7 +87,7 @@ void RefuseMembers(const Call& p_call)
 std::wstring Folded(const std::string& p_name)
 {
     static const std::locale everywhere("C.UTF-8");
-    // Through the capitals, because some letters have two small forms.
+    // Converts to capitals first, because some letters have two small forms.
     return boost::algorithm::to_lower_copy(boost::algorithm::to_upper_copy(boost::locale::conv::utf_to_utf<wchar_t>(p_name), everywhere),
                                            everywhere);
 }
@@ -225,7 +225,7 @@ bool IsFull(const Call& p_call, const Value& p_guild)
     return static_cast<int>(p_guild["members"].Size()) >= MostMembers(p_call);
 }
 
-/// Other guilds of the same language that have room and whose condition the player meets. The neighbours' guilds suit any language.
+/// Other guilds in the request's language that have room and whose condition the player meets. The neighbours' guilds suit any language.
 Value SuggestGuilds(Call& p_call)
 {
     const Value& language = p_call.m_body["language"];

@@ -2,7 +2,7 @@
 // The guilds and their members, for all rules and for the chat.
 //
 // A guild is a record of the store: "id", "name", "message", "banner", "symbol", "filter_league_name_key", "members" (ranks by id, the
-// longest member first) and "requests" (since when each person waits, by id). Those of players also have "language", "created_at" and, once
+// longest member first) and "requests" (since when each person waits, by id). Players' guilds also have "language", "created_at" and, once
 // neighbours have asked to join, "is_known". Neighbours' guilds are stored, too, but their content file overrides the stored values.
 #include "server/Call.h"
 #include "social/chat/ChatEvents.h"

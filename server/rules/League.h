@@ -2,7 +2,7 @@
 // The seasons of the leagues. They begin and end at the same moment for everybody, one right after the other.
 //
 // When a season is over, its final tables are written into its players' accounts. Trophies, reward and new league are booked when the
-// client asks for the result, because it shows the changes against its own data, or else before the player's next result.
+// client asks for the result, at the latest before the player's next result.
 #include "server/Call.h"
 
 #include <optional>

@@ -160,8 +160,8 @@ Value LeagueGet(Call& p_call)
                                             {"leaderboard", Leaderboard(p_call, league, false)}})}});
 }
 
-/// Clients ask for the last result regularly together with the league, and alone when a season has ended. Only then a known result is sent
-/// again, because the first reply may have been lost.
+/// Repeats a known result only when the batch has no "league_get": clients ask that way at the end of a season, and the first reply may
+/// have been lost.
 Value LeagueStatus(Call& p_call)
 {
     CloseSeason(p_call);

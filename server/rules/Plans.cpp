@@ -94,7 +94,7 @@ Value Server::Possible(const Call& p_call, const Value& p_owner, const Value& p_
             int& left = room.try_emplace(name.AsText(), RoomFor(p_call, p_owner, name)).first->second;
             const int quantity = std::clamp(unit["quantity"].AsInt(), 0, left);
             left -= quantity;
-            if (unit["quantity"] != Value(quantity)) // replaces numbers that are written as text, too, because games understand them
+            if (unit["quantity"] != Value(quantity)) // also replaces a number written as text, which games would read
                 unit.Set("quantity", quantity);
         }
     return plan;

@@ -30,7 +30,7 @@ void AddStoreRules(Rules& p_rules);        ///< purchases with real money
 
 const Rules& AllRules();
 
-/// Turns every refusal into a BadRequest, so that the client loads everything again: for changes that it has already made and can't undo.
+/// Turns every refusal into a BadRequest, so that the client loads everything again: for changes that it has already made.
 template <Rule TRule>
 Value OrReload(Call& p_call)
 {

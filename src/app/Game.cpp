@@ -41,7 +41,7 @@
 
 namespace
 {
-constexpr double kFrame = 1.0 / 60; ///< seconds per frame offscreen or while a recording plays
+constexpr double kFrame = 1.0 / 60; ///< seconds per frame offscreen or with --input
 
 double Now()
 {
@@ -172,9 +172,8 @@ bool Game::IsInView(const std::string& p_scene) const
     return m_world.ActiveScene() == p_scene && !CameraFade::Loading() && !PopupSystem::DisplayingPopup();
 }
 
-/// Waits until the next frame is due, if the screen hasn't waited already, and returns the length of the frame in seconds. While a
-/// recording plays, all frames have the same length. That also holds for --fast, which only waits while the server answers, so that its
-/// replies take as much game time as usual.
+/// Waits until the next frame is due, if the screen hasn't waited already, and returns the length of the frame in seconds. With --input or
+/// --fast, all frames have the same length. --fast only waits while the server answers, so that replies take as much game time as usual.
 double Game::FrameTime()
 {
     const double rest = _lastFrame + (m_options.m_offscreen ? kFrame : Graphics::RefreshTime()) - Now();

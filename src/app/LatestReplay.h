@@ -7,5 +7,5 @@ class Replay;
 
 /// Asks the server for the recording. p_handler gets null when the server sends none.
 void FindLatestReplay(const std::function<void(const std::shared_ptr<Replay>& p_replay)>& p_handler);
-/// Finds the latest recording and shows it from the defender's side.
+/// Finds the latest recording and shows it, with the player as the defender.
 void WatchLatestReplay();

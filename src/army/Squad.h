@@ -119,7 +119,8 @@ public:
     /// How many more of this unit the army can take; below 0 when its squads hold too many.
     static int FreeUnits(const std::shared_ptr<UnitData>& p_unit, const std::shared_ptr<Army>& p_army);
     int NumberOfUnit(std::string_view p_unitNameKey) const;
-    /// How many of this troop the squad may have. In the attack army, earlier squads count as full, later ones as they are. May be below 0.
+    /// How many of this troop the squad may have; may be below 0. In a plan: those it has, or for another type those that are free. In the
+    /// attack army, earlier squads count as full, later ones as they are.
     int TroopsAvailable(const std::shared_ptr<UnitData>& p_unit) const;
     bool IsCampTooSmall(const std::shared_ptr<UnitData>& p_unit, bool p_checkAvailable) const;
 
@@ -134,7 +135,7 @@ public:
     bool AddUnit(std::shared_ptr<UnitData> p_unit, bool p_generateUnit, bool p_selectHero);
     void RemoveUnit(std::shared_ptr<UnitData> p_unit);
     void Unfill();
-    /// Removes the squad from its army, and its group from the scene. In the camp, its units stay.
+    /// Removes the squad from the attack army or the edited plan, and its group from the scene. In the camp, its units stay.
     void Remove();
 
     // --- Skill tokens ---

@@ -2,7 +2,7 @@
 // The definition of a kind of unit, troop or hero: an asset. Compare definitions by pointer; requests and replies use the name key.
 //
 // The fields are split into two classes, because a class can describe at most 52 of them. Loaded definitions don't change, except for one
-// evolution record that the tutorial makes cheaper.
+// evolution record that the tutorial changes.
 #include "army/ActiveOrderType.h"
 #include "army/PowerInfo.h"
 #include "army/UnitEvolutionData.h"

@@ -2,8 +2,7 @@
 // An evolution line of a unit (its stats, its power or its leadership of one troop): the level reached, the training for the next one, and
 // the locks.
 //
-// UnitEvolutionsContainer owns the lines and keeps them until the session starts over, also when it reads the server's list again. The
-// level reached changes the player's own stats.
+// UnitEvolutionsContainer owns the lines. The level reached changes the unit's stats on the player's side.
 #include "army/UnitEvolutionData.h"
 #include "economy/Upgradable.h"
 
@@ -56,7 +55,7 @@ public:
     const Upgrade* NextUpgrade() const override { return UpgradeOf(_nextEvolutionData); }
 
     void UpdateLevel(int p_level);
-    /// Sets this line's modifiers on the player's stats to those of the levels reached. Does nothing at level 0.
+    /// Sets this line's modifiers on the unit's stats to those of the levels reached. Does nothing at level 0.
     void UpdateVariableBundle();
 
     // Training.
@@ -88,7 +87,7 @@ public:
     std::string LockedString() const override; ///< the text of one closed lock; empty when all are open
 
     std::string NameKey() const;
-    std::string DescriptionKey() const; ///< key of its description
+    std::string DescriptionKey() const;
     std::string IconName() const;
     /// The troop that a leadership line is about; null for other lines.
     std::shared_ptr<::UnitData> LeadershipTroop() const;

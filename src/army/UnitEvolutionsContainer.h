@@ -1,8 +1,8 @@
 #pragma once
 // The evolution lines of every unit, the levels that they add up to, and the training slots (the rings of the camp).
 //
-// There is one store for the whole run. The lines of a unit are created at level 0 on first use, and stay the same objects when the
-// server's list is read. A line holds a slot only while it trains. A training runs even when no slot was free.
+// The lines of a unit are created at level 0 on first use, and stay the same objects when the server's list is read. A line holds a slot
+// only while it trains. A training runs even when no slot was free.
 #include "army/UnitEvolution.h"
 
 #include <array>
@@ -35,7 +35,7 @@ public:
 
     /// Completes finished trainings.
     static void UpdateTime();
-    /// Takes the level modifiers of a challenge off the player's stats and applies those of the lines again.
+    /// Replaces the level modifiers of a challenge with those of the lines.
     static void ResetMutagens();
     /// Forgets all lines; the slots stay.
     static void Clear();

@@ -72,7 +72,7 @@ void Building::AccelerateBuild(int p_premiumAcceleration)
 void Building::UpgradeEnded()
 {
     const auto self = shared_from_this();
-    // Without a next level there is nothing to announce, but the only place for upgrades must become free again.
+    // Without a next level there is nothing to announce, but the upgrade must still end.
     if (_evolutionNext)
     {
         UpdateLevel(_evolutionNext->m_upgrade.m_level);

@@ -1,5 +1,5 @@
 #pragma once
-// A building of the player: a camp, a mine or a storage, with its level and at most one running upgrade.
+// A camp, a mine or a storage, with its level and at most one running upgrade.
 //
 // The User owns the camp's buildings, in lists that are replaced whenever the server sends them. A view may still hold a building that is
 // no longer listed: compare the pointers to find out. A building changes at once; the requests to the server are queued separately.

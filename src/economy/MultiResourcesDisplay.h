@@ -14,7 +14,7 @@ class MultiResourcesDisplay : public Component
 public:
     bool m_stretchContainers = true;                    ///< two plates share the width; any other number keep their own
     bool m_conformToPriceContainerCurrency = false;     ///< each amount goes to the plate whose m_money has its currency
-    std::vector<Ref<PriceContainer>> m_priceContainers; ///< filled in this order, premium currency first, unless each has its currency
+    std::vector<Ref<PriceContainer>> m_priceContainers; ///< by default filled in this order, premium currency first
     Price m_price;                                      ///< as last given to SetPrice; empty for none
 
     /// Creates a display from the template p_resourceName, in the middle of the parent's height.

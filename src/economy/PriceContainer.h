@@ -1,8 +1,8 @@
 #pragma once
 // A plate with one amount of one currency, such as a cost or a reward. The template "Price" is one.
 //
-// With an AutoIncrementText the amount counts from the last one of the same currency. An amount is red when it is negative or, with
-// p_displayState, while the player can't pay it. In a crowded row, whole thousands are shortened to stay readable.
+// An amount is red when it is negative or, with p_displayState, while the player can't pay it. In a crowded row, whole thousands are
+// shortened to stay readable.
 #include "economy/Money.h"
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"

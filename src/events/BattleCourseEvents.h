@@ -17,7 +17,7 @@ struct BattleResultDisplayEvent
 {
 };
 
-/// The player goes home from a battle. Not published when they watch it again.
+/// The player leaves a battle for the camp or a plan. Not published when a lesson loads the camp.
 struct BattleExitEvent
 {
 };

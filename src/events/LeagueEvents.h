@@ -16,7 +16,7 @@ struct LeagueResultEvent
     std::shared_ptr<LeagueReward> m_data; ///< the player's present league; may be null
 };
 
-/// A part of the season's reward flies from m_origin, a point on the screen, to its bar.
+/// Money from the season's result flies from m_origin, a point on the screen, to its bar.
 struct LeagueResultCollectEvent
 {
     glm::vec3 m_origin{0};

@@ -12,7 +12,7 @@ using Quorvel::RequestManager;
 
 namespace
 {
-/// Tells the server, only once, which unfinished battle the player has left.
+/// Tells the server, only once, which battle has no accepted result yet.
 void AddGameId(Value& p_body)
 {
     if (Session::GameId().empty())

@@ -10,10 +10,10 @@ namespace FailureCode
 enum Code
 {
     NetworkSignIn = 302,  ///< redirected: the player has to sign in to the network first
-    BadRequest = 400,     ///< also when the game's data is outdated; a signed-in player's session starts over
+    BadRequest = 400,     ///< a signed-in player's session starts over
     NotSignedIn = 401,    ///< the token is missing or unknown
     NotEnoughMoney = 402, ///< the client then requests the balance
-    Forbidden = 403,      ///< also a wrong password or signature
+    Forbidden = 403,      ///< also a wrong password or request checksum
     NotFound = 404,
     TimeOut = 408,
     NotPossible = 409, ///< the player's account doesn't allow it now

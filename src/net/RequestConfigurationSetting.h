@@ -1,6 +1,6 @@
 #pragma once
 // The catalogue of requests to the game server: assets/data/Request Setting.json holds the configuration, assets/texts/Request Setting.xml
-// the requests. Code names a request as it is named there; a name that is missing there is never sent.
+// the requests. A request that isn't in the catalogue is never sent.
 #include "engine/object/Asset.h"
 
 #include <boost/describe/enum.hpp>

@@ -36,7 +36,7 @@ BOOST_DESCRIBE_ENUM(ServerType, Dev, Staging, Prod, Undefined)
 struct RequestServerUpdateEvent
 {
 };
-/// A stored choice of the server was loaded.
+/// The server's stored URL and type were loaded.
 struct EnvironnementConfigUpdatedEvent
 {
 };

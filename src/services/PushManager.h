@@ -1,5 +1,5 @@
 #pragma once
-// Registers the device for the server's push messages, after every sign-in. Stays for the whole run.
+// Registers the device for push messages when the player has signed in. Stays for the whole run.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/SessionEvents.h"

@@ -11,7 +11,7 @@ void BuyHandler(const Value&, bool p_success)
         return;
     const auto player = Session::UserCurrent();
     AutoSaveSystem::SaveAndWait();
-    if (player == Session::UserCurrent()) // else another refusal has already started the session over
+    if (player == Session::UserCurrent()) // else another failure has already started the session over
         Session::Reboot(false, false, false);
 }
 

@@ -107,7 +107,7 @@ public:
     float m_groupUnitMax = 9;           ///< number of units at which the radius is largest
     float m_colliderUnitCoefCamera = 2; ///< factor for unit colliders at the farthest zoom
     float m_colliderUnitCoefGroup = 2;  ///< factor for the collider of a unit alone in its group; smaller for larger groups
-    float m_minDistanceMove = 1;        ///< a longer drag always counts as an order
+    float m_minDistanceMove = 1;        ///< a longer drag counts as an order
     float m_minDistanceMoveTuto = 3;    ///< the same for the first order in a scene, in the first steps of the tutorial
 
     // Speed factors.

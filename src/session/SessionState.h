@@ -74,7 +74,7 @@ namespace Session
 {
 using ReplayList = SessionKnowledge::ReplayList;
 
-/// Read it through the functions below; only the session's own sources write it directly.
+/// For the session's own sources; other code uses the functions below.
 inline SessionKnowledge _now;
 
 // clang-format off

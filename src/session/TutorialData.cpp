@@ -1,5 +1,5 @@
 // What each step of the tutorial gives the player. Every step can be entered from any other, after a restart for instance,
-// so each update covers all of it.
+// so each update covers everything.
 #include "army/Army.h"
 #include "army/UnitData.h"
 #include "army/UnitEvolutionsContainer.h"
@@ -23,7 +23,7 @@ namespace
 {
 using UnitPtr = std::shared_ptr<UnitData>;
 
-/// The evolutions as the server lists completed ones.
+/// A list of completed evolutions, as the server sends it.
 Value Reached(std::initializer_list<const char*> p_names)
 {
     Value evolutions = Value::NewList();

@@ -111,7 +111,7 @@ public:
     static std::shared_ptr<Zerkavon> GetZerkavon(const std::string& p_mapName);
     /// The plan with this index, else the map's first plan. Null when the map has none.
     static std::shared_ptr<Army> GetPlan(const std::string& p_mapName, int p_index);
-    /// Numbers the map's plans again, from 0. Marks those on the server for saving when their number changes.
+    /// Numbers the map's plans again, from 0. Marks renumbered ones for saving, except new plans without changes.
     static void UpdatePlanIndex(const std::string& p_mapName);
     /// Does nothing for an army without a map.
     static void AddPlan(const std::shared_ptr<Army>& p_army);
@@ -146,7 +146,7 @@ public:
     /// Removes the upgrades that still run. For a sign-in: the server may have refused some, and sends all that run.
     void RemoveComingAnimationUpgrades();
     bool ShouldTriggerAnimationUpgrade(const std::string& p_name) const;
-    /// Finds a unit whose upgrade has ended. The upgrade's name is `p_name` and the unit's key. False when there is none.
+    /// Finds a unit whose upgrade has ended. The upgrade's name is `p_name` followed by the unit's key. False when there is none.
     bool ShouldTriggerUnitAnimationUpgrade(const std::string& p_name, std::shared_ptr<UnitData>& p_unitData) const;
 
     // --- The local files ---

@@ -80,7 +80,7 @@ void UserDisplay::UpdateLeague()
         Show(*m_trophiesSlider, tier->m_threshold, next->m_threshold - 1, trophies);
 }
 
-/// Shows m_trophiesContainer only over the current world ranking, and hides the guild over a finished one.
+/// Shows m_trophiesContainer only over the current world ranking. Hides the guild over the table of a finished season.
 void UserDisplay::ShowParts() const
 {
     using State = LeaguePreviousRankingDisplay::DisplayState;

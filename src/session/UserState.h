@@ -1,5 +1,5 @@
 #pragma once
-// What the client is doing now. Always exactly one of them; settings combine several.
+// What the client is doing now: always exactly one value. The settings of a UIManager combine several.
 #include "core/util/Flags.h"
 
 #include <boost/describe/enum.hpp>
@@ -9,7 +9,7 @@ enum class UserState
     Undefined = 1,
     EditingActive = 2,   ///< in the camp
     EditingPassive = 4,  ///< editing a defence plan
-    PlayingActive = 8,   ///< attacking
+    PlayingActive = 8,   ///< attacking, or the game is still starting
     PlayingPassive = 16, ///< a scripted attack on the player's own plan
     WatchingReplay = 32,
 };

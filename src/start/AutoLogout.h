@@ -31,7 +31,7 @@ public:
 
     /// Opens m_popupVersion, unless it is open already. Does nothing when there is no AutoLogout.
     static void DisplayVersionPopup(const std::string& p_url);
-    /// Schedules the notifications when the game is about to end, as if it went to the background.
+    /// Schedules the notifications, as if the game went to the background. Call it before the game ends.
     static void CheckLocalNotification();
 
 private:

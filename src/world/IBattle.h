@@ -33,7 +33,7 @@ class IBattle
 public:
     virtual ~IBattle() = default;
 
-    virtual int LocationIndex() const = 0; ///< its place on the world map; -1 when it has none
+    virtual int LocationIndex() const = 0; ///< its place on the world map; -1 when it has none, but 0 for a guild challenge
     virtual const Price& GetBattleTax() const = 0;
     virtual BattleType GetBattleType() const = 0;
     virtual const std::shared_ptr<BattleReward>& GetReward() const = 0; ///< may be null

@@ -27,7 +27,6 @@ public:
     /// The point on the ground that the main camera shows at p_screenPoint; zero without a main camera. The camera must look down on the
     /// ground.
     static glm::vec3 MapPositionFromInput(const glm::vec2& p_screenPoint);
-    /// NavMeshPositionFromMapPosition for the point of MapPositionFromInput.
     static glm::vec3 NavMeshPositionFromInput(const glm::vec2& p_screenPoint);
     /// The nearest point on the navigation mesh, or in its area p_areaName. Returns p_position when there is none within 50 metres.
     static glm::vec3 NavMeshPositionFromMapPosition(const glm::vec3& p_position, std::string_view p_areaName = {});

@@ -5,7 +5,7 @@
 class PVPStage : public IBattle
 {
 public:
-    int m_location = -1; ///< slot on the world map; -1 for a raid without one
+    int m_location = -1; ///< slot on the world map; -1 for a raid without one, 0 for a challenge
     std::string m_id;    ///< id of the opponent's plan
 
     PVPStage(int p_location, const std::string& p_ownerName, const std::string& p_id, const std::shared_ptr<BattleReward>& p_reward,

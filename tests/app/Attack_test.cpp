@@ -22,7 +22,7 @@ struct Kind
     const char* m_request;
     std::shared_ptr<IBattle> (*m_target)();
     const char* m_id;
-    std::vector<const char*> m_brokenReplies; ///< replies whose opponent can't be fought
+    std::vector<const char*> m_brokenReplies; ///< replies that can't start a battle
 };
 
 std::shared_ptr<IBattle> FindOutpost(const char* p_map, bool p_owned)

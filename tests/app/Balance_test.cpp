@@ -89,7 +89,7 @@ public:
         {
         }
     }
-    std::string m_stuck; ///< everything that could not be reached
+    std::string m_stuck; ///< what the player could not reach; set by ListWhatIsLeft
     int m_stages = 0;
 
     void ListWhatIsLeft()
@@ -401,7 +401,7 @@ TEST_F(BalanceTest, TheCampaignIsInOrder)
             ++buildings[stage->Data()->m_unlockBuilding];
         locks.insert(stage->m_masterlockLevel);
     }
-    // A building that only one stage unlocks would never count as unlocked.
+    // A building that only one stage unlocks might never count as unlocked.
     for (const auto& [building, count] : buildings)
         EXPECT_GE(count, 2) << building;
     // Each locked level of a mine waits for a lock that some stage lifts.

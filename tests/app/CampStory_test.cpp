@@ -387,7 +387,7 @@ TEST_F(CampStoryTest, TheCampCanBeUsedWithOneFinger)
     };
     constexpr char kBuy[] = "Window/Content/Buttons/EvolutionButtonsDisplay/Buy";
     constexpr char kFinish[] = "Window/Content/Buttons/EvolutionButtonsDisplay/Accelerate/Button";
-    Live(11); // the mines produce every ten seconds
+    Live(11); // the game updates the mines every ten seconds
     tap(mine);
     EXPECT_THAT(Heard(), ElementsAre("mines_harvest"));
     press(kBuy); // while all mines have level 1, a harvest offers the upgrade

@@ -77,7 +77,7 @@ public:
         return all;
     }
 
-    /// Removes what may differ for a while: squads get new troops without a request, and the server may hear late of a building's upgrade.
+    /// Removes the sizes of the squads and the dates when building upgrades end. Game and server may differ in them for a while.
     void ForgetWhatTimeTells()
     {
         static const std::regex told(" leads [0-9]+|, the next at [1-9][0-9]*");

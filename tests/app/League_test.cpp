@@ -228,7 +228,7 @@ TEST_F(LeagueTest, ASeasonThatEndedWhileThePlayerWasAwayIsShownOnReturn)
     ASSERT_TRUE(PopupSystem::PopupDisplayed("league_result"));
 }
 
-/// The result waits until the world map is shown.
+/// The result waits until the scene after the battle has loaded.
 TEST_F(LeagueTest, ASeasonThatEndedDuringABattleIsShownOverTheWorldMap)
 {
     Session::SetState(UserState::PlayingActive);

@@ -83,7 +83,7 @@ protected:
         Tap(find()->Owner());
     }
 
-    /// Gold less p_spent, units and progress in the campaign, as the game shows them.
+    /// Units, progress in the campaign, and gold less p_spent, as text.
     static std::string Holdings(int p_spent = 0)
     {
         const auto& user = Session::UserCurrent();

@@ -7,7 +7,7 @@ namespace
 {
 using RatingTest = CampVisit;
 
-/// The game may ask for a rating when the player closes a battle's result, which leads to the world map.
+/// After a victory in the campaign, the game may ask for a rating and opens the world map.
 TEST_F(RatingTest, TheQuestionWaitsUntilTheWorldMapIsShown)
 {
     constexpr int kDay = 86400;

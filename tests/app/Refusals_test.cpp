@@ -76,7 +76,7 @@ public:
         PopupExamples::Tap(p_building);
         Press("Window/Content/Buttons/EvolutionButtonsDisplay/Buy");
     }
-    /// Presses the button that buys the next level of the unit's first line, or that finishes a running training.
+    /// Presses the button that buys the next level of the unit's first line, or offers to finish its training.
     static void Train(const char* p_unit)
     {
         const auto line = PopupExamples::Line(p_unit);

@@ -71,7 +71,7 @@ inline bool Overlap(const Rect& p_a, const Rect& p_b)
     return shared.x > free.x && shared.y > free.y;
 }
 
-/// One line for each overlap of a sign with something else.
+/// A line for each sign and each thing that overlaps it.
 inline std::set<std::string> Now()
 {
     std::set<std::string> faults;

@@ -115,7 +115,7 @@ protected:
                 return &building->Owner();
         return nullptr;
     }
-    /// The middles of the buttons in reach: outside scroll views, or with p_inLists wholly visible in one. Their taps then only count.
+    /// Middles of the buttons in reach: outside scroll views, or with p_inLists wholly visible in one. These buttons then only count taps.
     std::vector<glm::vec2> Buttons(bool p_inLists)
     {
         std::vector<glm::vec2> middles;

@@ -457,7 +457,7 @@ TEST_F(BattlesTest, AChallengeMeetsThePlanOfAFriendAndCostsNothing)
     EXPECT_EQ(Begin("challenge", "battle_plan_id", id)["code"].AsInt(), 417) << "he would fight nobody";
 }
 
-/// Otherwise the games of attackers would have to draw any number of units.
+/// Without a limit, the games of attackers would have to draw any number of units.
 TEST_F(BattlesTest, APlanHoldsNoMoreThanItsOwnersCampsDo)
 {
     const auto squad = [](const char* p_unit, const Value& p_quantity) {

@@ -53,7 +53,7 @@ private:
         if (p_value.IsNumber() && p_value.AsLong() > m_now + kLongest)
             p_far.push_back(p_path);
         for (const auto& [key, value] : p_value.Members())
-            if (key != "started_at" && key != "created_at") // they delay nothing but news
+            if (key != "started_at" && key != "created_at") // in an account, they delay only news
                 Collect(value, p_path + "/" + key, p_far);
         for (const Value& value : p_value.Items())
             Collect(value, p_path, p_far);

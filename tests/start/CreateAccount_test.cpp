@@ -93,7 +93,7 @@ TEST_F(CreateAccountTest, TheAccountEndsTheTutorialOnceForAll)
                            {"success": {}}, {"success": {}}])");
     const auto created = Counter<CreateAccountEvent>::Make();
     for (int i = 0; i < 2; ++i)
-        Press(" Ann\u200D of Ash "); // the server refuses invisible characters
+        Press(" Ann\u200D of Ash "); // the game sends no invisible characters
     Wait(3);
     EXPECT_THAT(TakeNames(), ElementsAre("Ann of Ash")) << "one account, however often the button was pressed";
     EXPECT_EQ(created->Take(), 1);

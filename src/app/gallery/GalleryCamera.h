@@ -16,7 +16,7 @@ public:
     glm::vec3 m_center{0};
     float m_yaw = 0;          ///< degrees
     float m_pitch = 35;       ///< degrees
-    float m_distance = 30;    ///< distance in metres; larger in a narrow picture
+    float m_distance = 30;    ///< distance in metres; the camera is farther away in a narrow picture
     float m_turnSpeed = 2;    ///< degrees per second
     float m_coveredWidth = 0; ///< canvas units that the interface covers at the right; the scene is centred in the rest
 

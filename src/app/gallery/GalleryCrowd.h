@@ -26,7 +26,7 @@ private:
     {
         Ref<NavMeshAgent> m_agent;
         Ref<Animator> m_animator;
-        float m_rest = 0; ///< seconds until the soldier walks on
+        float m_rest = 0; ///< seconds of rest left before the next walk
     };
     void Add(int p_index);
     glm::vec3 AnyPlace() const;

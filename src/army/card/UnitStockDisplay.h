@@ -26,7 +26,7 @@ public:
     Ref<Image> m_icon, m_background, m_border;
     std::shared_ptr<Sprite> m_borderSpriteOn, m_borderSpriteDisable;
     Ref<SceneObject> m_shade;
-    Ref<Button> m_button; ///< optional; without it, m_unknow stays hidden, and m_counter stays when all of the unit's kind are used
+    Ref<Button> m_button; ///< without it, m_unknow stays hidden, and m_counter is shown even when all units are used
     Ref<SceneObject> m_titleBackground;
     Ref<LevelDisplay> m_levelDisplay;
 

@@ -52,7 +52,7 @@ public:
     static void SelectHero();
     static void SelectTroop();
     void ActionSelectHero(bool p_backButtonEnable);
-    /// Shows the troops. For an existing squad, which has troops, closes the window.
+    /// Shows the troops. In EditMode(), closes the window instead.
     void ActionSelectTroop();
     void ActionBack();
 

@@ -15,7 +15,7 @@ public:
     // All parts are optional.
     Ref<Image> m_icon; ///< the head of the unit that takes longest
     Ref<Text> m_time;
-    Ref<SceneObject> m_button; ///< a child of this object; shown only while troops can be bought
+    Ref<SceneObject> m_button; ///< shown only while troops can be bought; must not be this object
     Ref<Text> m_buttonPriceLabel;
 
     void Start() override;

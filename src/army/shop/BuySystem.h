@@ -1,5 +1,5 @@
 #pragma once
-// Opens the hero shop for all buttons. Belongs to the camp's scene.
+// Opens the hero shop. Belongs to the camp's scene.
 //
 // In two lessons of the campaign, the game gives the crystals for a hero, and the shop stays open until the player has chosen one.
 #include "engine/object/Component.h"
@@ -9,7 +9,7 @@
 class BuySystem : public Component
 {
 public:
-    std::shared_ptr<SceneObject> m_popupBuyHero; ///< its name "hero_shop" tells the bank to keep a lesson's crystals
+    std::shared_ptr<SceneObject> m_popupBuyHero; ///< its Popup must be named "hero_shop"
 
     void Awake() override { _instance = this; }
 

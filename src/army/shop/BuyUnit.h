@@ -1,5 +1,5 @@
 #pragma once
-// Recruits the hero of the popup that it belongs to, which the hero shop and the hero tent open.
+// Recruits the hero that its popup shows. The hero shop and the hero tent open this popup.
 //
 // The hero joins without waiting for the server's reply. In the two lessons of the shop, the game gives the crystals, and the request that
 // completes the lesson names the hero. During such a lesson the hero is also free in the tent.

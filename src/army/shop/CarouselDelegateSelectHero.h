@@ -1,5 +1,5 @@
 #pragma once
-// Opens the popup that recruits a hero when the hero is tapped in the shop. Does nothing for heroes that are still to come.
+// A tap on a hero in the shop opens the hero's card, unless the hero is still to come.
 #include "core/list/CarouselDelegate.h"
 
 #include <memory>
@@ -7,7 +7,7 @@
 class CarouselDelegateSelectHero : public CarouselDelegate
 {
 public:
-    Ref<SceneObject> m_tuto;              ///< says what to do while a lesson is due
+    Ref<SceneObject> m_tuto;              ///< a hint, shown while a lesson is due
     std::shared_ptr<SceneObject> m_popup; ///< the hero's card, with a BuyUnit
 
     void Start() override;

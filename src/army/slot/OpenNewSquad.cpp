@@ -79,7 +79,7 @@ void OpenNewSquad::ShowInCamp(bool p_isDone, bool p_isFirstStep)
     if (!m_animator || !isFree || !p_isDone || isBuilt)
         return;
     m_animator->SetEnabled(true);
-    // Playing this state again would make the riders jump off and the turtle dive again.
+    // Playing this state again would make the turtle come back and dive again.
     if (const AnimationId away = APC::Instance().STATE_TRANSITING; m_animator->CurrentState() != away)
         m_animator->Play(away);
 }

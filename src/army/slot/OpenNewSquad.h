@@ -1,6 +1,6 @@
 #pragma once
-// A place for a squad: a turtle at the camp's shore, or a spot on the map while a plan is edited. A tap creates a squad there, or on a
-// taken turtle opens its squad in the editor. DeploymentSystem numbers the places. In battles they only mark positions and are inactive.
+// A place for a squad: a turtle at the camp's shore, or a spot on the map while a plan is edited. A tap creates a squad there, or opens
+// the squad of a taken turtle in the editor. DeploymentSystem numbers the places. In battles they only mark positions and are inactive.
 //
 // In the camp, a free place has no turtle until the player builds it, once in each session. During the tutorial, the turtles are there from
 // the beginning.

@@ -1,5 +1,5 @@
 #pragma once
-// Shows and hides a larger card of the unit on this object's own card.
+// Shows and hides a larger card of the unit that this object's UnitDataDisplay shows.
 #include "engine/object/Component.h"
 
 class UnitDataDisplay;

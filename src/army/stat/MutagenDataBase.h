@@ -18,7 +18,7 @@ public:
     /// Builds the look-up table from the list, if there is none or p_reset is true.
     void InitMutagens(bool p_reset);
 
-    /// Replaces the records by those of a JSON list. Leaves out incomplete ones. Throws a ReadError when a value is unreadable.
+    /// Replaces the records by the complete ones of a JSON list; by none when it is broken. Throws a ReadError for a wrong rank or value.
     void ParseData(std::string_view p_json);
     /// The records by name.
     Value SerializeToDictionnary() const;

@@ -14,7 +14,7 @@ class PopupAccelerate : public Component
 public:
     Ref<Text> m_premiumPrice;
     Ref<Text> m_text;
-    Callbacks OnAccelerate; ///< runs after the player has paid to end the upgrade
+    Callbacks OnAccelerate; ///< set by the owner; starts the wanted upgrade
 
     void Update() override;
 

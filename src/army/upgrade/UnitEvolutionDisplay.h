@@ -2,7 +2,7 @@
 // The cell of an evolution line: its level, what locks it, and the time left of its training. A button that calls Buy sells the next level,
 // or the end of the running training.
 //
-// A training starts here at once; the request follows. A refusal starts the session over.
+// A training starts at once; the request follows. A refusal starts the session over.
 #include "army/UnitEvolution.h"
 #include "core/event/NotificationSystem.h"
 #include "core/list/CellSelectionEvent.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Offers to end a building's upgrade for crystals, because only one can run at a time. Closes itself when that upgrade ends.
+// Offers to end a building's upgrade for crystals, because only one can run at a time.
 #include "army/training/PopupAccelerate.h"
 
 class Building;

@@ -43,7 +43,8 @@ protected:
     /// Finds the player's building and binds it. A new sign-in replaces all buildings.
     virtual void UpdateBuilding() {}
 
-    /// The key under which the User remembers when an upgrade ends, until the player has seen the new level; empty for none.
+    /// The key under which the User remembers the end of an upgrade until the player has seen it; empty for none. UnitsCampDisplay adds the
+    /// unit's name key.
     virtual std::string GetAnimationUpgradeName() const { return {}; }
     virtual int GetCurrentBuildingLevel() const;
     /// Whether the player may have the building. A locked one can't be tapped.

@@ -1,7 +1,7 @@
 #pragma once
 // The camp that trains one kind of troops. A tap opens its popup.
 //
-// Its rookies walk to the training ground when their training begins, and from there to a place of their own when it ends.
+// Its rookies walk to the training ground when their training begins, and leave it when the training ends.
 #include "army/UnitStock.h"
 #include "base/view/BuildingDisplay.h"
 

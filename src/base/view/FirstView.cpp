@@ -18,7 +18,7 @@
 
 namespace
 {
-/// The camp's buildings, signs and buttons on the screen now, in pixels.
+/// Aims the camera at the camp, and counts what is covered or off the screen. Its rectangles are in pixels.
 class CampPicture
 {
 public:
@@ -76,7 +76,7 @@ private:
             _turtles.push_back(Room(sign, sign, kHalf, kHalf));
         }
     }
-    /// The screen area between two points of the scene, p_to above p_from, with p_below and p_above canvas units more.
+    /// The screen area from p_from up to p_to, as wide as a sign. p_below and p_above extend it, in canvas units.
     Rect Room(const glm::vec3& p_from, const glm::vec3& p_to, float p_below, float p_above) const
     {
         const glm::vec2 from = _camera.WorldToScreen(p_from), to = _camera.WorldToScreen(p_to);

@@ -1,7 +1,7 @@
 #pragma once
-// Sets what the player sees first of the camp: all buildings that exist or are for sale, with their signs, as clear of the screen's
-// buttons as possible. Must come after the buildings in the scene, which it reads when it starts. Then its object moves to the place that
-// the camera shows, so that a CameraFrame on the same object leads back there.
+// Sets what the player sees first of the camp: as many buildings and signs as possible, clear of the screen's buttons. Must come after the
+// buildings in the scene, which it reads when it starts. Then its object moves to the place that the camera shows, so that a CameraFrame on
+// the same object leads back there.
 #include "engine/object/Component.h"
 
 class FirstView : public Component

@@ -7,7 +7,7 @@ class ForgeCampDisplay : public UnitsCampDisplay
 public:
     std::shared_ptr<Sprite> m_icon; ///< of the button that builds the forge
 
-    /// Opens the list of troops. If a popup is open, only closes it.
+    /// Opens the list of troops, if the forge is built. If a popup is open, only closes it.
     void OpenPopup();
 
 protected:

@@ -5,7 +5,7 @@
 class HeroTentDisplay : public UnitsCampDisplay
 {
 public:
-    /// Opens the list of heroes. If a popup is open, only closes it.
+    /// Opens the list of heroes, unless the tutorial forbids it. If a popup is open, only closes it.
     void Upgrade();
 
 protected:

@@ -35,7 +35,7 @@ public:
     /// Seconds left, and seconds of the whole upgrade.
     void UpdateTimer(double p_current, double p_total);
 
-    /// "1d 1h 1m 1s". The compact form has no minutes after days, and no seconds after hours. With p_ignoreSec, empty below a minute.
+    /// "1d 1h 1m 1s". The compact form omits minutes from a day on, seconds from an hour on. With p_ignoreSec, empty below a minute.
     static std::string StringForTime(double p_time, bool p_compactFormat, bool p_ignoreSec);
 
 private:

@@ -1,4 +1,4 @@
-// The camp's part of the deployment: the player's idle units at their spots, and the place that the camera shows first.
+// The camp's part of the deployment: the player's idle units at their spots, and the camera's move to where the player could build next.
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"

@@ -85,7 +85,8 @@ private:
     std::vector<SceneObject*> PassiveMarks() const;
     void UpdateSquadLocation(SceneObject* p_root, TeamPlayer p_team);
     void UpdateSquadLocations();
-    /// Moves the turtles to the middle of the beach: those of p_attackers squads, or in the camp the unlocked ones, hiding the others.
+    /// Moves turtles to the middle of the beach: in attacks and replays the first p_attackers, in the camp all unlocked ones. Hides the
+    /// locked ones.
     void GatherTurtles(std::size_t p_attackers);
     void InitUnlockCage();
 

@@ -332,7 +332,7 @@ void BattleResultDisplay::GoOn(std::string_view p_notification)
         return;
     AskForReview();
     PopupSystem::ClosePopup(Owner());
-    Destroy(&Owner()); // even if the popup was closed already
+    Destroy(&Owner()); // ClosePopup ignores a screen that isn't in its stack
     Quorvel::NotificationCenter::Notify(this, p_notification);
 }
 

@@ -1,9 +1,5 @@
 #pragma once
-// How a battle ended and what it yields.
-//
-// Made at the end of a battle: by the end rule, when the player flees or gives up, or from a recording. Making the result of a won battle
-// unlocks at once what its stage unlocks and moves the campaign on, ahead of the server's reply; Cancel moves the campaign back when the
-// server refuses the result.
+// How a battle ended and what it yields. Made by the end rule, when the player flees or gives up, or from a recording.
 #include "battle/flow/BattleReward.h"
 #include "battle/flow/BattleStatus.h"
 #include "engine/object/Object.h"
@@ -45,10 +41,10 @@ public:
     std::string m_unlockBuilding;
     int m_campaignMasterLock = 0; ///< the player's new master-lock level; 0 when it stays
 
-    /// Unlocks at once what a won stage unlocks, and moves the campaign on. So make the result of a victory only once.
+    /// Except in replays, unlocks at once what a won stage unlocks, and moves the campaign on. So make the result of a victory only once.
     BattleResult(BattleType p_type, BattleStatus p_status, int p_secured, int p_total, bool p_flee);
     /// Reads the result of a recorded battle. The viewer counts as the defender, so the secured points are those that the defender holds
-    /// now. Throws a ReadError when a value can't be read.
+    /// now. May throw a ReadError.
     explicit BattleResult(const Value& p_data);
     /// The result as the recording stores it.
     Value JSON() const;

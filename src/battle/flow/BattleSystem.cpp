@@ -54,7 +54,7 @@ bool IsWatched()
     return HasAny(Session::State(), UserState::WatchingReplay | UserState::PlayingPassive);
 }
 
-/// Whether the battle is named after its place. If not, the map's name is shown apart.
+/// Whether the map's name stays hidden before the start.
 bool IsCalledByItsPlace()
 {
     const BattleType type = BattleResult::CurrentType();

@@ -36,7 +36,7 @@ public:
     std::shared_ptr<SequenceData> m_sequenceBattleStart;
     std::shared_ptr<SequenceData> m_sequenceBattleEnd; ///< after a boss of the campaign was beaten
     Ref<SceneObject> m_uiTimer;
-    Ref<SceneObject> m_uiMapInfo; ///< the map's name, shown until the start, unless the battle is named after its place
+    Ref<SceneObject> m_uiMapInfo; ///< the map's name before the start; hidden in the campaign, practices and challenges
     Ref<SceneObject> m_uiStart;
     Ref<SceneObject> m_uiFlee;
     Ref<SceneObject> m_uiAutoLanding; ///< with the seconds until the battle starts by itself

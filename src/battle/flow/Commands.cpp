@@ -49,7 +49,7 @@ Sequences CommandedSequences()
     return commanded;
 }
 
-/// Whether all sequences inside a value are allowed. Steps may play these, too.
+/// Whether all sequences inside a value of the context are allowed: steps can play them.
 bool HoldsOnly(const Sequences& p_allowed, const Value& p_value)
 {
     if (const auto sequence = p_value.As<SequenceData>())

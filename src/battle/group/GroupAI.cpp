@@ -20,7 +20,7 @@ using Quorvel::Utils::NavMeshDistance;
 
 namespace
 {
-constexpr float kFirstDecision = 5; ///< seconds of battle
+constexpr float kFirstDecision = 5; ///< seconds from a group's start; fewer when a battle already runs
 constexpr float kDecisionPeriod = 1;
 constexpr float kAggressivePeriod = 0.1f;
 constexpr int kChecksToChange = 3;

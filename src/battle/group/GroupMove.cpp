@@ -84,7 +84,7 @@ void GroupMove::Update()
         return;
     UpdateCentroid();
     RefreshGroupsInContact();
-    // A group that fights neither marches nor makes room for others.
+    // A group that fights neither goes on to its next waypoint nor makes room for others.
     if (m_group->IsAggressive())
         return;
     UpdateDestination();

@@ -1,6 +1,6 @@
 #pragma once
 // A shield for the soldiers around it, or for the squad to which it is snapped, as soon as attackers come near. For a hero with an
-// improved charge, the plan editor also shows whether the hero's own squad is near enough for it.
+// improved charge, the plan editor also shows whether the hero's squad is near enough to the token.
 #include "battle/skill/SquadBonusSnapped.h"
 #include "plan/edit/ImprovedChargeContainer.h"
 

@@ -29,7 +29,7 @@
 namespace
 {
 constexpr float kIdleLeast = 5, kIdleMost = 50; ///< seconds between two idle variants
-constexpr float kHurry = 0.5f;                  ///< added to the speed of the walking animation
+constexpr float kHurry = 0.5f;                  ///< added to the animator's speed modifier
 constexpr Color kQuicksand{0.33f, 0.23f, 0.21f, 1};
 
 glm::vec3 DirectionOnGround(const glm::vec3& p_from, const glm::vec3& p_to)
@@ -169,7 +169,7 @@ void UnitAnimation::Record(UnitAnim p_anim, int p_index, const glm::vec3& p_rota
     CommandSystem::AddCommand(std::make_shared<CommandUnitAnimation>(m_unit->m_id, p_anim, p_index, p_rotation), false);
 }
 
-/// The body falls away from the blow: 0 forwards, 2 backwards, 1 and 3 to the sides.
+/// The animation's index tells where the blow came from: 0 from behind, 2 from the front, 1 and 3 from the sides.
 void UnitAnimation::RecordDeath(const glm::vec3& p_sourcePos) const
 {
     const SceneObject& body = *m_unit->m_transform;

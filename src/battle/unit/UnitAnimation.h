@@ -15,7 +15,7 @@ class UnitAnimation : public Component
 public:
     Ref<Unit> m_unit;
     Ref<Animator> m_animator;                   ///< of the model
-    std::shared_ptr<SceneObject> m_mudTemplate; ///< particles at the feet in mud, unless the terrain has its own
+    std::shared_ptr<SceneObject> m_mudTemplate; ///< particles at the feet in mud and quicksand, unless the terrain has its own
     bool m_disableAnimation = false;            ///< set by sequences: the animator ignores how the unit moves
 
     void FixedUpdate() override;

@@ -15,7 +15,7 @@ public:
 
     /// Finds the picture and the models among the children.
     void Init();
-    /// Shows the picture or the models, if the unit has both. In any case p_isDummy stops the animator.
+    /// Shows the picture (p_isDummy) or the models, if the unit has both. In any case p_isDummy stops the animator.
     void SetLOD(bool p_isDummy);
 
 private:

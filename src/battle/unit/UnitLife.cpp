@@ -28,7 +28,7 @@
 namespace
 {
 constexpr const char* kIceMaker = "unit.priestess.name";
-constexpr float kShieldEndLasts = 2; ///< seconds, for sequences that remove the picture of an ended shield
+constexpr float kShieldEndLasts = 2; ///< seconds; passed to the sequence as "destroyDelay"
 
 std::shared_ptr<Dictionary> HarmContext(EffectTag p_tag, const glm::vec3& p_sourcePos)
 {

@@ -18,7 +18,7 @@ class UnitLife : public Component,
 {
 public:
     Ref<Unit> m_unit;
-    std::shared_ptr<SceneObject> m_lifeBar; ///< usual bar of heroes and of units with m_displayLifeBar; null: no unit has a bar
+    std::shared_ptr<SceneObject> m_lifeBar; ///< usual bar of heroes and of units with m_displayLifeBar; null: the unit has no bar
 
     void Awake() override;
     void HandleEvent(const BattleStartEvent& p_event);

@@ -2,7 +2,7 @@
 // Moves a unit over the navigation mesh: along its own path, to a point, or between the samples of a replay.
 //
 // Usually the group hands out the paths; the unit's AI decides every 0.2 s whether it walks or stands. A unit that falls too far behind its
-// group is late and runs back to the group's centre. While the unit rides on a turtle or jumps, its agent is off, and BoardingPos moves it.
+// group is late and runs back to the group's centre. When a unit boards, rides or leaves a turtle, its agent is off; BoardingPos moves it.
 #include "battle/unit/UnitEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -46,7 +46,7 @@ public:
     void EnableAgent(bool p_enable);
 
     // --- Questions ---
-    float MaxSpeed() const; ///< metres per second; ignores the group
+    float MaxSpeed() const; ///< metres per second; not adapted to the group's speed
     float MaxSpeedInGroup() const;
     bool IsMoving() const;      ///< false also for a unit that is blocked by others
     bool IsAtEndOfPath() const; ///< false without a path

@@ -41,7 +41,7 @@ void UnitTargeting::UpdateTargeting()
 {
     if (BattleSystem::Status() != BattleStatus::InBattle || !UnitIsValid(m_unit.Get()) || Session::State() == UserState::WatchingReplay)
         return;
-    // The attacker's selectable units don't search: their player sends them to a capture point.
+    // The attacker's selectable units don't search for capture points: they follow orders.
     if ((m_unit->m_team == TeamPlayer::Passive || !m_unit->m_unitData->m_isSelectable) && m_unit->CanCaptureObjective())
         SearchObjective();
 

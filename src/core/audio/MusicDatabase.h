@@ -14,7 +14,7 @@ public:
     std::vector<std::string> m_keys;
     std::vector<std::string> m_files; ///< name of the sound for the key at the same index
 
-    /// The sound as a ClipPlayer needs it, "Game/camp"; empty, with a log line, when there is none.
+    /// The sound as a ClipPlayer needs it, like "Game/camp"; empty, with a log line, when there is none.
     std::string GetAudioClipForKey(const std::string& p_key) const;
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Notifications by name, for scenes, animations and sequences. Code that only talks to other code uses the NotificationSystem.
+// Notifications by name, for code and content. The NotificationSystem is for code alone.
 //
 //     NotificationCenter::AddObserver("Exit", Observe<&BattleSystem::Exit>(this));
 //

@@ -52,7 +52,7 @@ protected:
     Hears()
     {
         static_assert(std::is_base_of_v<Object, Self>, "only an Object can hear events");
-        // Usually one entry. A derived class with another receiving base before this one needs its own.
+        // Usually one entry; more when derived classes list other receiving bases before this class.
         static std::deque<HeardEvents> known;
         for (const HeardEvents& heard : known)
             if (heard.m_inherited == _heard)

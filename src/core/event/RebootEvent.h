@@ -1,6 +1,6 @@
 #pragma once
 
-/// The session starts over at the login scene. Subscribers forget the data of the old session.
+/// The session starts over at the login scene.
 struct RebootEvent
 {
 };

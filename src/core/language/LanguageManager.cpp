@@ -51,7 +51,7 @@ const LanguageTable* Table()
     return The().m_table.get();
 }
 
-/// False when the language has no table; the old one stays then.
+/// False when the language has no usable table; the old table stays then.
 bool Load(const std::string& p_language)
 {
     auto table = LanguageManager::Settings().LoadLanguageXML(p_language);

@@ -29,11 +29,11 @@ public:
     static bool IsLanguageSet();             ///< the player has chosen one
     static bool IsCustomLanguage();
 
-    /// Loaded at the start when the wanted language has no table.
+    /// Loaded at the start when the wanted language has no usable table.
     static DeviceLanguage DefaultLanguage();
     static const LanguageSettings& Settings();
 
-    /// Makes the language the current one and loads its texts, or keeps the old texts when it has no table. With p_settingLanguage it is
+    /// Makes the language the current one and loads its texts; the old texts stay when it has no usable table. With p_settingLanguage it is
     /// stored as the player's choice.
     static void SetLanguage(DeviceLanguage p_language, const std::string& p_customLanguage, bool p_settingLanguage);
     static void SetCustomLanguage(const std::string& p_languageName, bool p_settingLanguage);

@@ -3,7 +3,7 @@
 //
 // Up to three cells lie in the fixed list; the fourth moves all of them to the scroll list. A CarouselDataSource makes and fills the cells,
 // a CarouselDelegate receives the taps. The carousel calls the data source whenever it becomes active, which may be while both are
-// created. So the data source must stand before it in the template, or call Refresh when it is ready.
+// created. So the data source must stand before the carousel in the template, or call Refresh when it is ready.
 #include "core/list/CarouselDataSource.h"
 #include "core/list/CarouselDelegate.h"
 #include "engine/ui/widget/ScrollView.h"

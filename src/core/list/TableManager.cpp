@@ -296,7 +296,7 @@ glm::vec2 TableManager::PositionOf(IndexPath p_indexPath) const
 void TableManager::OnScroll()
 {
     const glm::vec2 position = m_contentRectTransform->AnchoredPosition();
-    // Not by the scroll view's speed: that is an average, and keeps the old direction for some frames after a finger turns back.
+    // Measured here, because the scroll view's speed is an average: it keeps the old direction for some frames after a finger turns back.
     const float way = glm::dot(position - std::exchange(_contentPosition, position), _directionVector);
     if (!_datasource)
         return;

@@ -67,7 +67,7 @@ public:
     ITableDelegate* Delegate() const { return _delegate.Get(); }
     /// Call it after any change of the data.
     void Reload();
-    /// Scrolls to a cell, after the next fixed step. Exact only for the first cell.
+    /// Scrolls to a cell, after the next fixed step. Use it only for the first cell with Position::Top: others may leave the view empty.
     void DisplayIndex(IndexPath p_indexPath, Position p_position);
     /// Removes the data source, the delegate, all cells and all headers.
     void Clear();

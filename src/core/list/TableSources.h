@@ -22,8 +22,8 @@ public:
 
     /// Fills a cell with the content of this path. Cells are reused, so set everything that differs between them.
     virtual void UpdateCell(TableManager& p_table, IndexPath p_indexPath, TableCell& p_cell) = 0;
-    /// The template of the section's cells. It must be the same in all sections, because they share the cells. A template that replaces it
-    /// later needs another name.
+    /// The template of the section's cells. It must be the same in all sections, because they share the cells. To replace it later,
+    /// call Clear first and give the new template another name.
     virtual const RectTransform& CellPrefabInSection(TableManager& p_table, int p_section) = 0;
     virtual int CellCountInSection(TableManager& p_table, int p_section) = 0;
     virtual int SectionCount(TableManager& p_table) = 0;

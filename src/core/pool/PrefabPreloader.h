@@ -1,6 +1,6 @@
 #pragma once
-// Loads object templates ahead of time, so that their first real use doesn't stall: one in each frame, which is also copied once to prepare
-// it. The first request creates the loader's object, which is kept across scenes.
+// Loads object templates ahead of time, one in each frame, and copies each once, so that its first real use doesn't stall. The first
+// request creates the loader's object, which is kept across scenes.
 #include "engine/object/Component.h"
 
 #include <string>

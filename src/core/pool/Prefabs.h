@@ -7,7 +7,7 @@ class SceneObject;
 class Prefabs
 {
 public:
-    static std::shared_ptr<SceneObject> ActiveOrderFeedback();    ///< feedback of a live order
+    static std::shared_ptr<SceneObject> ActiveOrderFeedback();    ///< ring at the destination of a live order
     static std::shared_ptr<SceneObject> ActiveOrderCursor();      ///< cursor of a live order
     static std::shared_ptr<SceneObject> ActiveOrderTrail();       ///< trail of a live order
     static std::shared_ptr<SceneObject> UnitRoot();               ///< root object of every unit
@@ -15,7 +15,7 @@ public:
     static std::shared_ptr<SceneObject> LoadingBattleResult();    ///< covers the screen while something important is sent
     static std::shared_ptr<SceneObject> MapAreaInfo();            ///< popup about a kind of terrain
     static std::shared_ptr<SceneObject> PopupRequestError();      ///< an error message
-    static std::shared_ptr<SceneObject> PopupBattleResultError(); ///< a battle result could not be sent
+    static std::shared_ptr<SceneObject> PopupBattleResultError(); ///< the request with a battle result failed
     static std::shared_ptr<SceneObject> PopupHeroInfo();
     static std::shared_ptr<SceneObject> PopupTroopInfo();
     static std::shared_ptr<SceneObject> PopupInfo();            ///< a title and a text

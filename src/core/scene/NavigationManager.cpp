@@ -74,7 +74,7 @@ void NavigationManager::LoadPreviousScene(const std::string& p_sceneName, bool p
 
 void NavigationManager::LoadPreviousScene(const std::string& p_sceneName, int p_index, bool p_removeState)
 {
-    const std::string scene = p_sceneName; // it may be a name on the stack
+    const std::string scene = p_sceneName;
     int index = std::max(p_index, -1);
     for (int i = 0; p_index < 0 && i < GetCurrentScenesCount(); ++i)
         if (_stack[static_cast<std::size_t>(i)].m_scene == scene)

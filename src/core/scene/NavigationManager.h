@@ -27,7 +27,7 @@ public:
 
     static void LoadPreviousScene();
     static void LoadPreviousScene(const std::string& p_sceneName, bool p_removeState);
-    /// An index below 0 means the last entry of that name. If the scene is active, empties the stack and loads the first scene.
+    /// An index below 0 means the last entry of that name. If the scene is active, empties the stack and loads kFirstScene.
     static void LoadPreviousScene(const std::string& p_sceneName, int p_index, bool p_removeState);
     static bool TestForDuplicateSceneState(const std::string& p_sceneName, const SceneState& p_params);
 

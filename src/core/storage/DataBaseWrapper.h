@@ -52,8 +52,8 @@ public:
     {
         return std::static_pointer_cast<T>(Read(Type::Get(typeid(T)), p_id, p_listNodeName, p_nodeName));
     }
-    /// Adds the object to the list, in place of one with the same id. Stores nothing when the document has no such list. Without a list
-    /// name, replaces the root's child of this node name. The default node name is that of the class.
+    /// Stores the object in the list, in place of one with the same id. Does nothing when the document has no such list. Without a list
+    /// name, stores it below the root, in place of a child with this node name. The default node name is that of the class.
     void Insert(const IDataObject& p_object, const std::string& p_listNodeName = {}, const std::string& p_nodeName = {});
     /// Replaces the whole document by this object.
     void Save(const IDataObject& p_object);

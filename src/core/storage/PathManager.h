@@ -16,7 +16,7 @@ public:
     static bool IsInitialized() { return _isInitialized; }
     /// The folder of the local files, with its final "/".
     static const std::string& PersistentDataPath() { return _persistentDataPath; }
-    /// Sets the folder at once, for tests and tools without a first scene. Empty: as at the start of the program.
+    /// For tests: sets the folder at once, or forgets it when p_folder is empty.
     static void SetPersistentDataPath(const std::string& p_folder);
 
 private:

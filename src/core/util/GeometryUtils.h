@@ -9,7 +9,7 @@ namespace Quorvel::Utils
 {
 /// Whether the point is in the polygon, seen from above.
 bool PointInPolygon(const glm::vec3& p_point, const std::vector<glm::vec3>& p_polygon);
-/// Whether the point, moved straight onto the triangle's plane, is in the triangle or on its edge.
+/// Whether the point, projected onto the triangle's plane, is in the triangle or on its edge.
 bool PointInTriangle(const glm::vec3& p_point, const glm::vec3& p_A, const glm::vec3& p_B, const glm::vec3& p_C);
 /// Whether two points lie on the same side of the line through a and b; a point on the line is on both.
 bool SameSide(const glm::vec3& p_1, const glm::vec3& p_2, const glm::vec3& p_a, const glm::vec3& p_b);

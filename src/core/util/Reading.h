@@ -26,7 +26,7 @@ int Integer(const Value& p_dictionary, std::string_view p_key, int p_fallback);
 std::optional<int> TryInteger(const Value& p_dictionary, std::string_view p_key);
 /// A whole number of 64 bits, for times; p_fallback when it is missing or no whole number.
 std::int64_t Long(const Value& p_dictionary, std::string_view p_key, std::int64_t p_fallback);
-/// Whether the member is true or the text "true" in any letter case; false when it is missing.
+/// Whether the member is true or the text "true" in any letter case. Never throws.
 bool Truth(const Value& p_dictionary, std::string_view p_key);
 /// The member as text. Throws when it is missing, null, a list or a dictionary.
 std::string Text(const Value& p_dictionary, std::string_view p_key);

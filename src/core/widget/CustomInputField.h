@@ -9,8 +9,8 @@ class CustomInputField : public InputField
 {
 public:
     Ref<SceneObject> m_parentGO;    ///< object of the screen that owns the field
-    bool m_needsToDeselect = false; ///< the owner is to deselect it, as after a selection without a tap
-    bool m_needsToSelect = false;   ///< the owner is to select it, which counts as a tap
+    bool m_needsToDeselect = false; ///< the owner is to deselect the field
+    bool m_needsToSelect = false;   ///< the owner is to select the field, which counts as a tap
     bool m_disabled = false;        ///< it was disabled: the next selection doesn't run onSelect
     CustomInputFieldSelectEvent onSelect;
 

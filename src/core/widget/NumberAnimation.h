@@ -1,5 +1,5 @@
 #pragma once
-// Counts a label from an old value to a new one, then calls back: the points at the end of a season.
+// Counts a label from an old value to a new one, then calls back.
 //
 // The label reaches the new value after one second and shows it for the rest of m_duration. A shorter animation ends before the new value.
 #include "engine/object/Component.h"

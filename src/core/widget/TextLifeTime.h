@@ -21,7 +21,7 @@ public:
     float m_lifetime = 1;         ///< seconds
     AnimationCurve m_yPos;        ///< height above the start, over the lifetime (0 to 1)
     Gradient m_textColor;         ///< over the lifetime (0 to 1)
-    Ref<SceneObject> m_transform; ///< moves, with its Text; at the end it goes to its parent's position
+    Ref<SceneObject> m_transform; ///< object with the Text; it moves, and at the end goes to its parent's position
     LifeEnd lifeEnd = LifeEnd::destroy;
 
     void OnEnable() override;

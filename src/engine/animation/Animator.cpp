@@ -299,7 +299,7 @@ void Animator::Advance(std::size_t p_layer, float p_seconds)
 
 void Animator::NoteEvents(const AnimatorState& p_state, double p_from, double p_to)
 {
-    // Counted in plays of the clip, so that a long frame misses no event from p_from (included) up to p_to.
+    // p_from and p_to count plays of the clip, so that a long frame misses no event between them.
     const double last = p_state.Loops() ? std::floor(p_to) : 0;
     for (double play = p_state.Loops() ? std::floor(p_from) - 1 : 0; play <= last; ++play)
         for (const AnimationEvent& event : p_state.m_clip->m_events)

@@ -25,7 +25,7 @@ public:
 
     /// Starts another state machine. Parameters that the old one has, too, keep their values. Does nothing for the present controller.
     void SetController(std::shared_ptr<AnimatorController> p_controller);
-    /// Whether it has a controller and its object is active, so that parameters and states have a meaning.
+    /// Whether it has a controller and its object is active.
     bool IsInitialized() const { return _bound && Owner().IsActive(); }
 
     bool HasParameter(AnimationId p_name) const { return _bound && _bound->FindParameter(p_name) >= 0; }

@@ -47,7 +47,8 @@ struct AnimatorTransition
     std::string m_to;
     /// Conditions like "triggerHurt", "!isMoving", "indexTarget == 2" or "speed > 0.5" (also !=, <, <=, >=). All must hold.
     std::vector<std::string> m_when;
-    float m_after = -1;  ///< earliest moment, in plays of the clip; in a loop, the only one of each play; 0 or less: any time
+    /// Earliest moment, in plays of the clip; 0 or less: any time. While a clip loops, only this moment of each play counts.
+    float m_after = -1;
     float m_fade = 0.1f; ///< seconds from the old pose to the new state's
 
     // Made by Prepare:

@@ -22,7 +22,7 @@ public:
     // --- Position, rotation and scale: in the world, or relative to the parent ---
     static Tween Move(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
     static Tween MoveLocal(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);
-    /// Along a smooth path from the first point through all others.
+    /// Moves along a smooth path from the first point through all others.
     static Tween MoveAlong(SceneObject& p_object, std::vector<glm::vec3> p_points, float p_seconds);
     /// Turns in the shorter direction to these Euler angles.
     static Tween Rotate(SceneObject& p_object, const glm::vec3& p_to, float p_seconds);

@@ -36,7 +36,7 @@ struct Instrument
     float m_detune = 0;        ///< cents between a left and a right oscillator, for width and warmth
 
     float m_overtone = 0; ///< frequency that modulates a Sine wave, as a multiple of the note's, for metal, glass, wood
-    float m_shine = 0;    ///< how strongly it modulates when the note is struck
+    float m_shine = 0;    ///< strength of the overtone's modulation when the note is struck
 
     glm::vec2 m_lowpass{18000, 18000}; ///< Hz, when the note is struck and when it has decayed
     float m_highpass = 0;              ///< Hz

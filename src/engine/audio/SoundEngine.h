@@ -40,7 +40,7 @@ public:
     /// Sets whether the game is heard even while another application has the focus.
     static void SetIgnoreFocus(bool p_ignore);
 
-    /// Once a frame, in unscaled seconds.
+    /// Called once a frame with its unscaled length in seconds.
     static void Update(float p_seconds);
     /// Names of the sounds that play or are about to. Empty without a device.
     static std::vector<std::string> Playing();

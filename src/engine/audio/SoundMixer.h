@@ -25,10 +25,10 @@ public:
     SoundMixer(const SoundMixer&) = delete;
     SoundMixer& operator=(const SoundMixer&) = delete;
 
-    /// Starts the sound as soon as its samples are ready. A loop that p_source plays already goes on. Leaves the sound out when too many
-    /// play, when it has only just been started or, unless it is a loop, when it is muted or too late.
+    /// Starts the sound as soon as its samples are ready. A loop that p_source is already playing continues. Leaves the sound out when
+    /// too many play, when it has only just been started or, unless it is a loop, when it is muted or too late.
     void Play(const std::string& p_name, std::shared_ptr<const Sound> p_sound, const SoundEvent& p_event, SceneObject* p_source);
-    /// Cross-fades from all other sounds on the same bus. Music that plays already goes on.
+    /// Cross-fades from all other sounds on the same bus. Music that is already playing continues.
     void PlayMusic(const std::string& p_name, std::shared_ptr<const Sound> p_sound, const SoundEvent& p_event);
     void Stop(std::string_view p_name, float p_fade);
     /// Starts a sound that is heard from everywhere. SetClipVolume and StopClips find it by p_player.
@@ -70,7 +70,7 @@ private:
         std::future<std::vector<std::int16_t>> m_rendering;
         std::vector<std::int16_t> m_samples;
         Mix_Chunk* m_chunk = nullptr;
-        float m_heard = 0; ///< seconds until it can't be heard any more, long before its last echo ends; 0 for loops
+        float m_heard = 0; ///< seconds until it can't be heard any more; 0 for loops
     };
     struct Voice
     {

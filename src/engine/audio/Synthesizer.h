@@ -20,7 +20,7 @@ struct NoteList
 {
     std::vector<Note> m_notes;
     float m_beats = 0;   ///< up to the end of the last note or rest
-    std::string m_error; ///< names the first word that is no note
+    std::string m_error; ///< names the first wrong word; empty when there is none
 };
 
 NoteList ReadNotes(const SoundPart& p_part);

@@ -3,7 +3,7 @@
 //
 // The first folder says the kind: assets/templates/ui/Panel.json is a template. An asset is found by its path inside its kind's folder
 // without the ending ("ui/Panel"), or by the end of that path when only one asset has it ("Panel"). All but scenes are loaded once, shared,
-// and kept until Clear. When an asset can't be loaded, the log says why, and the caller gets null or the stand-in of the kind.
+// and kept until Clear. When an asset can't be loaded, the caller gets null or the stand-in of its kind.
 #include "engine/object/Asset.h"
 #include "engine/object/Type.h"
 #include "engine/object/Value.h"
@@ -22,7 +22,7 @@ class SceneObject;
 class Assets
 {
 public:
-    /// Reads one file. Null (with a log line) when it can't be used.
+    /// Reads one file; null when it can't be used. Assets doesn't log why.
     using Loader = std::function<std::shared_ptr<Asset>(const std::filesystem::path& p_file)>;
 
     /// For tests: uses another folder as assets/ and forgets what was loaded.

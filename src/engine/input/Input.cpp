@@ -78,7 +78,7 @@ public:
         if (p_event.m_kind == Kind::KeyDown && !IsModifier(p_event.m_id))
             _keyboardWaits = true;
     }
-    /// Makes all later events of fingers and mouse wait, too.
+    /// Makes all later pointer events wait.
     void HoldPointers() { _pointersWait = true; }
 
 private:

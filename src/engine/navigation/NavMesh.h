@@ -30,7 +30,7 @@ public:
     static bool CalculatePath(const glm::vec3& p_from, const glm::vec3& p_to, unsigned p_areaMask, NavMeshPath& p_path);
 
     // Only for this folder.
-    /// The mesh as the scene is now; null when its sources have no triangles.
+    /// The built mesh; null when the scene's sources have no triangles.
     static NavMeshTiles* Tiles();
     /// Grows with each change of the mesh. Polygons found before may be gone then.
     static unsigned Version();

@@ -1,9 +1,9 @@
 #pragma once
-// Moves its object over the navigation mesh: a soldier or a carriage, for instance.
+// Moves its object over the navigation mesh.
 //
 // Agents move in scaled time, in the frame's navigation phase before the updates. An agent that neither walks nor is pushed leaves its
-// object's position alone. Other code that moves the object moves the agent, too. Paths are searched inside the call. A disabled agent
-// doesn't move, and its remaining distance is infinite.
+// object's position alone. Other code that moves the object moves the agent, too. A disabled agent doesn't move, and its remaining
+// distance is infinite.
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -30,8 +30,8 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
-    /// Goes to the point of the mesh nearest to p_destination that can be reached. False when no mesh is near the agent or the destination,
-    /// or while disabled.
+    /// Goes to the point of the mesh nearest to p_destination that can be reached. Returns false and removes the old path when no mesh is
+    /// near the agent or the destination, or while disabled.
     bool SetDestination(const glm::vec3& p_destination);
     /// Follows a calculated path. An invalid one only removes the old path.
     bool SetPath(const NavMeshPath& p_path);

@@ -9,7 +9,7 @@
 class Asset : public Object
 {
 public:
-    std::string m_assetName; ///< the name that content uses; can be empty for an asset made by code
+    std::string m_assetName; ///< the name that content uses; an asset made by code can have any name or none
 };
 
 /// An asset that is a JSON file of data: {"type": "LanguageSettings", "m_selectedLanguage": "English"}.

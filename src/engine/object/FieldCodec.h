@@ -447,7 +447,7 @@ private:
     using Member = std::remove_cvref_t<decltype(std::declval<T&>().*D::pointer)>;
 };
 
-/// Described data classes that are shared. Content writes them in place; members left out get their default values.
+/// Described data classes that are shared. Content writes a dictionary of members; those left out get their default values.
 template <class T>
 struct FieldCodec<std::shared_ptr<T>, std::enable_if_t<boost::describe::has_describe_members<T>::value && !std::is_base_of_v<Object, T>>>
     : PlainCopy<std::shared_ptr<T>>

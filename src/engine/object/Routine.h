@@ -61,7 +61,7 @@ public:
     struct promise_type
     {
         promise_type() = default;
-        /// p_self is a method's object. The routine keeps it in memory.
+        /// For a method, p_self is its object. The routine keeps it in memory if it is an Object.
         template <class Self, class... Args>
         explicit promise_type(Self& p_self, Args&...)
         {

@@ -1,9 +1,6 @@
 #pragma once
 // What is known of a class at run time: its name, its described fields and operations, how to create an object of it, and which steps of
-// the frame it takes part in. Filled once per class by RegisterType<T>() (Describe.h).
-//
-// Used by scene files, templates, authored callbacks, delayed calls, named messages, the inspector and script libraries. Names are those of
-// the C++ declaration.
+// the frame it takes part in. Filled once per class by RegisterType<T>() (Describe.h). Fields and operations have their C++ names.
 #include "engine/object/Value.h"
 
 #include <functional>

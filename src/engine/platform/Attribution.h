@@ -8,7 +8,7 @@
 
 struct AttributionEvent
 {
-    std::string m_name;  ///< only for the journal; the service identifies the event by its token
+    std::string m_name;  ///< only for the journal (ServiceCalls.h); the service identifies the event by its token
     std::string m_token; ///< never log it
     std::map<std::string, std::string> m_callbackParameters;
     double m_revenue = 0;

@@ -1,5 +1,5 @@
 #pragma once
-// Bytes as text, in the usual alphabet with "=" at the end.
+// Bytes as text, in the usual alphabet and padded with "=".
 #include <optional>
 #include <string>
 #include <string_view>

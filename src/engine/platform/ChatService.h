@@ -59,7 +59,7 @@ public:
     virtual void Init(const std::string& p_appId) = 0; ///< may be called again
     virtual void Connect(const std::string& p_userId, Answer p_answer) = 0;
     virtual void SetNickname(const std::string& p_nickname, Answer p_answer) = 0;
-    virtual void GroupChannels(ChannelsAnswer p_answer) = 0; ///< the user's own channels, even empty ones
+    virtual void GroupChannels(ChannelsAnswer p_answer) = 0; ///< the user's own channels, even those without messages
     virtual void OpenChannel(const std::string& p_url, ChannelAnswer p_answer) = 0;
     virtual void Enter(const ChatChannelPtr& p_channel, Answer p_answer) = 0;                       ///< for open channels
     virtual void History(const ChatChannelPtr& p_channel, int p_most, MessagesAnswer p_answer) = 0; ///< newest first

@@ -1,9 +1,9 @@
 #pragma once
-// Facts about the device that the game runs on. Read at each call, so a changed setting counts at once.
+// Facts about the device that the game runs on.
 #include <boost/describe/enum.hpp>
 #include <string>
 
-/// Languages that a device can be set to. The game's settings list those that have a language table of the same name, in this order.
+/// Languages that a device can be set to. The game's settings list their languages in this order; any other language comes last.
 enum class DeviceLanguage
 {
     Afrikaans,

@@ -27,7 +27,7 @@ public:
 };
 
 /// Stands in where the platform has no such account. The player is signed in, with an id made once for this installation. In the settings
-/// file, "gameServicesUser" is another id, or empty for a player who refuses to sign in; a "gameServicesStatus" other than 0 makes
+/// file, "gameServicesUser" is another id, or empty for a player who refuses to sign in; a "gameServicesStatus" other than "0" makes
 /// GetServerAuthCode fail with that status.
 class LocalGameServices : public GameServices
 {

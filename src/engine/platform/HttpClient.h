@@ -49,8 +49,7 @@ class HttpClient
 public:
     using Handler = std::function<void(HttpReply& p_reply)>;
 
-    /// In bytes. Larger replies fail: once parsed, a reply can take a hundred times its size in memory. The reply to a sign-in has about
-    /// 0.2 MB.
+    /// In bytes. Larger replies fail: once parsed, a reply can take a hundred times its size in memory.
     static constexpr std::size_t kLargestReply = 4 << 20;
 
     static inline HttpPatience m_patience; ///< tests set shorter times

@@ -1,6 +1,6 @@
 #pragma once
-// Keeps what the game makes from its text files and takes long to make: drawn pictures, synthesised music. After a build, `./play` fills
-// the folder "premade" beside the program, which makes the first start faster.
+// Keeps data that takes long to make from the game's text files: drawn pictures, synthesised music. After a build, `./play` fills the
+// folder "premade" beside the program, which makes the first start faster.
 //
 // Data that is missing, damaged or older than the program is made anew, but stored only after Keep(). Safe on any thread.
 #include <cstddef>
@@ -28,7 +28,7 @@ public:
         return made;
     }
 
-    /// From now on, stores everything that Get makes, as the build does.
+    /// Sets whether Get stores the data that it makes; at first, it doesn't.
     static void Keep(bool p_keeps = true) { _keeps = p_keeps; }
     /// For tests. By default, the folder is beside the program.
     static void SetFolder(const std::filesystem::path& p_folder);

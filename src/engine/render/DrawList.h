@@ -30,8 +30,8 @@ public:
     void Add(Mesh& p_mesh, std::size_t p_section, const Material& p_material, int p_layer, int p_order,
              std::span<const glm::mat4> p_places);
 
-    /// One mesh in world coordinates, and one draw, for all renderers with equal material, layer and order. Their parts of it aren't
-    /// sorted by distance.
+    /// The mesh in world coordinates to which all renderers with equal material, layer and order add their triangles. It becomes one
+    /// draw, in which nothing is sorted by distance.
     Mesh& SharedMesh(const Renderer& p_renderer);
 
     void Draw();

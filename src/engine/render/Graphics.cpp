@@ -62,7 +62,7 @@ void DrawObjects(const Camera& p_camera)
 {
     static DrawList list;
     list.Begin(p_camera);
-    // By index: a renderer that builds its mesh may enable another one.
+    // By index, so that a renderer's Draw may enable another one.
     for (std::size_t i = 0; i < Renderer::Running().size(); ++i)
         if (Renderer* renderer = Renderer::Running()[i].Get(); renderer && (p_camera.m_cullingMask >> renderer->Owner().m_layer & 1))
             renderer->Draw(list);

@@ -16,7 +16,7 @@ public:
 
     /// Fills the target with a pass of a material, whose shader can read the source as "_MainTex".
     static void Copy(const Texture& p_source, const RenderTexture* p_target, const Material& p_material, int p_pass = 0);
-    /// Copies the source unchanged, smoothly scaled when the sizes differ.
+    /// Copies the source, scaled to the target's size.
     static void Copy(const Texture& p_source, const RenderTexture* p_target);
 
     BOOST_DESCRIBE_CLASS(ImageEffect, (Component), (), (), ())

@@ -1,6 +1,5 @@
 #pragma once
-// The game's colours by name, from assets/palette.json, for models, materials and the interface's pictures. Templates write the colours of
-// texts and images as numbers.
+// The game's colours by name, from assets/palette.json. Templates write the colours of texts and images as numbers.
 #include "engine/object/Color.h"
 
 #include <string_view>

@@ -52,7 +52,7 @@ public:
         int m_id;
         Kind m_kind;
         int m_size;          ///< for Numbers: how many, 1 to 4
-        glm::vec4 m_default; ///< a Whole has only x
+        glm::vec4 m_default; ///< a Whole uses only x
         int m_unit;          ///< for Texture: its texture unit
     };
 

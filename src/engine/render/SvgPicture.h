@@ -6,7 +6,7 @@
 
 struct SvgPicture
 {
-    int m_width = 0, m_height = 0; ///< 0 when the text is no picture; SDL_GetError says why
+    int m_width = 0, m_height = 0; ///< 0 when the text is no picture; SDL_GetError says why, on the same thread
     std::vector<std::uint32_t> m_pixels;
 
     /// Draws the picture as large as it fits into this size in pixels. One side can be 0: no limit.

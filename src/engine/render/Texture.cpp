@@ -57,7 +57,7 @@ void Halve(SvgPicture& p_picture)
         }
 }
 
-/// Adds the bound texture's mipmap levels, without which it flickers when drawn much smaller. Software drivers make them very slowly.
+/// Fills the bound texture's smaller mipmap levels, which software drivers make very slowly.
 void AddSmallerLevels(SvgPicture p_picture)
 {
     for (int level = 1; p_picture.m_width > 1 || p_picture.m_height > 1; ++level)

@@ -19,7 +19,7 @@ public:
 
     /// The selected element, such as the text field that is edited; null when there is none, or when it is hidden.
     static SceneObject* Selected();
-    /// Selects an object, or none with null. On a change, the previous one gets OnDeselect, the new one OnSelect.
+    /// Selects an object, or none with null. On a change, running components of the old one get OnDeselect, those of the new one OnSelect.
     static void Select(SceneObject* p_object, bool p_byTouch = false);
 
     /// How far a finger usually moves, in pixels, before a press becomes a drag.

@@ -1,8 +1,8 @@
 #pragma once
 // The base of everything that a canvas draws, such as Image and Text.
 //
-// A subclass fills a mesh in the space of its rectangle. The canvas keeps it while settings and size stay the same. Moving or turning the
-// object needs no new mesh.
+// A subclass fills a mesh in the space of its rectangle. The canvas asks for a new one when settings or size change, not when the object
+// moves or turns.
 #include "engine/object/Color.h"
 #include "engine/ui/UiComponent.h"
 #include "engine/ui/canvas/UiMesh.h"

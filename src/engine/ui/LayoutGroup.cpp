@@ -120,7 +120,7 @@ void LinearLayout::ArrangeAlong(int p_axis)
     const float share = AlignmentShare(m_childAlignment)[p_axis];
     const float size = GetRect().Size()[p_axis];
     const SizeWish all = Wish(p_axis);
-    // All children come equally far from their minimum to their preferred size; flexible ones share the rest.
+    // Every child gets the same share of the way from its minimum to its preferred size; flexible ones get the rest.
     const float give = all.m_preferred > all.m_min ? glm::clamp((size - all.m_min) / (all.m_preferred - all.m_min), 0.0f, 1.0f) : 0;
     const float spare = std::max(size - all.m_preferred, 0.0f);
     const float perFlexible = all.m_flexible > 0 ? spare / all.m_flexible : 0;

@@ -25,7 +25,7 @@ struct IPointerUp
     virtual void OnPointerUp(const PointerEvent& p_event) = 0;
 };
 
-/// Pressed and released on the object. Not sent after dragging something else or stopping a gliding list, nor for a second tap.
+/// Pressed and released on the object. Not sent after dragging something else or stopping a gliding list, nor when m_isSecondTap is set.
 struct IPointerClick
 {
     virtual void OnPointerClick(const PointerEvent& p_event) = 0;

@@ -1,9 +1,8 @@
 #pragma once
 // The base of everything in a canvas that the picture or the layout depends on.
 //
-// Settings are plain fields: write label->m_text = "12" and this frame shows it. Once a frame the canvas asks each part
-// for its fingerprint, and notices only changes in that. So every setting that matters must be in Fingerprint(), the base
-// class's included.
+// Settings are plain fields: write label->m_text = "12" and this frame shows it. The canvas notices a changed setting by the component's
+// Fingerprint(), which must therefore contain every setting that matters, the base class's included.
 #include "engine/object/Component.h"
 
 #include <algorithm>

@@ -100,7 +100,7 @@ void ParserUser::ParseSession(const Value& p_reply, bool p_withCredentials)
 
 void ParserUser::ParseUser(const Value& p_user)
 {
-    const std::shared_ptr<User> player = Session::UserCurrent(); // an event below may replace the current user
+    const std::shared_ptr<User> player = Session::UserCurrent();
     if (p_user.Has("nick"))
         player->SetNickName(p_user["nick"].ToText());
     if (p_user.Has("can_edit_nick"))
@@ -166,7 +166,7 @@ void ParserUser::third_party_authentication_check(const Value& p_reply, const Re
 
 void ParserUser::third_party_authentication_connect(const Value& p_reply, const RequestHandler& p_handler)
 {
-    // On success the reply is empty. Otherwise it describes the account that is linked already.
+    // On success the reply is empty.
     p_handler(p_reply, p_reply.Size() == 0);
 }
 

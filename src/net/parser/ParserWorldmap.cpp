@@ -168,7 +168,7 @@ void ParserWorldmap::league_status(const Value& p_response, const RequestHandler
     {
         // Two replies may bring the same end of a season. The second result wouldn't name the feature that the first has unlocked.
         const bool isKnown = Session::LeagueResult() && Session::LeagueCurrent() && Session::LeagueCurrent()->LeagueEnd() == *end;
-        // First, because the result falls back on the current league's tier.
+        // Set before the result is created, which falls back on the current league's tier.
         Session::SetLeagueCurrent(std::make_shared<League>(result["new_league_name_key"].AsText(), *end, ""));
         if (Reading::Truth(result, "not_ranked"))
             Session::SetLeagueResult(nullptr);

@@ -64,7 +64,7 @@ private:
     void UpdateButtons();
     void UpdatePopups();
     void Edit(const std::shared_ptr<Army>& p_plan, int p_index);
-    /// p_handler must capture the plan of the request, and first call EndRequest, which says whether anything is left to do.
+    /// p_handler must capture the plan of the request, and call EndRequest, which says whether anything is left to do.
     void Send(RequestMultiplan p_request, const char* p_name, const Value& p_body, const RequestHandler& p_handler);
     bool EndRequest(bool p_success);
     void AddCopy(const std::shared_ptr<Army>& p_copy, const std::string& p_id);

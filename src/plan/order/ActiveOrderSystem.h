@@ -36,7 +36,7 @@ class ActiveOrderSystem : public Component,
                           public Hears<ActiveOrderSystem, SquadSelectionEvent>
 {
 public:
-    /// The place on the map where the current or last order points.
+    /// Position of the order's cursor. Every press moves it, even one that gives no order.
     static glm::vec3 ActiveOrderPosition() { return _instance ? _instance->_activeOrderPos : glm::vec3(0); }
     static void SetActiveOrderPosition(const glm::vec3& p_position);
     /// Set by a press while a squad is already selected, but not by one on empty ground. FakeMove then hides.
@@ -63,7 +63,7 @@ public:
     /// Whether a charge of this type from p_from can aim at p_at, which may be the same squad.
     static bool CanCharge(const SquadGroup& p_from, const SquadGroup& p_at, ChargeType p_type);
 
-    /// Shows an order to the selected squad as if a finger dragged it there. Without p_enable, cancels it and deselects the squad.
+    /// Draws an order for the selected squad to go to p_dest. Without p_enable, cancels the order and deselects the squad.
     static void FakeMove(const glm::vec3& p_dest, bool p_enable);
 
     void Start() override;

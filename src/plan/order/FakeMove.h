@@ -18,7 +18,7 @@ public:
     float m_delay = 0;        ///< seconds before the hand appears
     float m_initTime = 0;     ///< seconds for which it rests on the squad
     float m_time = 1;         ///< seconds for which it drags
-    float m_endTime = 0;      ///< seconds until the next round, after it has let go
+    float m_endTime = 0;      ///< seconds from letting go to the next round; 0: it never lets go
     float m_maxPercent = 1;   ///< 0 to 1: part of the distance to the goal that it drags
 
     void Start() override;

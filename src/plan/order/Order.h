@@ -30,7 +30,7 @@ enum class TriggerType
 };
 BOOST_DESCRIBE_ENUM(TriggerType, OnTime, OnDetector)
 
-/// The selected order changed, or a squad's permission to edit its order was set.
+/// The selected order changed, or Squad::SetCanEditOrder was called.
 struct OrderSelectionEvent
 {
 };

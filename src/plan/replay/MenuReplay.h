@@ -7,7 +7,7 @@
 class MenuReplay : public Component
 {
 public:
-    // Each is shown only when the player can use it. The button for watching is always shown.
+    // These buttons can be hidden. The button for watching is always shown.
     Ref<SceneObject> m_editPlan;
     Ref<SceneObject> m_shareReplay;
     // One of them is shown: for one, two or three buttons.

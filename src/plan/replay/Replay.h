@@ -3,8 +3,8 @@
 // the player watches it. A Replay can also record the player's own attack: each command with its frame, and the positions of the units in
 // every tenth frame.
 //
-// Its file is one JSON object: "version", "userPassiveArmy", "userActiveArmy", "commands" (CommandData.h) and "frames", each a list like
-// [{"id": 4, "pos": "(12.3, 0.0, -4.5)"}]. Other players make these files: nothing in them is trusted.
+// Its file is one JSON object: "version", "userPassiveArmy", "userActiveArmy", "commands" (CommandData.h) and "frames". Each frame is a
+// list like [{"id": 4, "pos": "(12.3, 0.0, -4.5)"}]. Other players make these files: nothing in them is trusted.
 #include "army/TeamPlayer.h"
 #include "economy/Price.h"
 #include "engine/object/Value.h"
@@ -85,7 +85,7 @@ public:
     /// Adds the command to the recording, with the current frame.
     void Record(const std::shared_ptr<CommandData>& p_command);
     void RecordFrame();
-    /// Moves the units towards their positions in the next record.
+    /// Makes the units follow their recorded positions.
     void ReplayFrame() const;
     /// Records a unit that appears in the running battle.
     void AddUnitData(const UnitCreatedEvent& p_event);

@@ -1,5 +1,5 @@
 #pragma once
-// The sign that the player watches a battle of their defenders (PlayingPassive). It hides in all other battles.
+// The sign "Replay" over a scripted attack on the player's own plan (PlayingPassive). It hides in all other battles.
 #include "engine/object/Component.h"
 
 class UIReplay : public Component

@@ -33,7 +33,7 @@ public:
     static void LoadLocal();
     static bool CanShare() { return _recordEnabled && m_recordSuccess; }
 
-    /// Stops filming. With 0, StartRoutine does it at once, because leaving a battle changes Session::State right afterwards.
+    /// Stops filming after p_delay seconds, if Session::State is still that of the battle. With 0 it stops before StartRoutine returns.
     Routine StopRecord(float p_delay);
 
 private:

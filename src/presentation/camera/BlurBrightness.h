@@ -23,7 +23,7 @@ public:
     Color m_multiplyColor{1, 1, 1, 1};
     Color m_addColor{0, 0, 0, 1};
     float m_desaturate = 0; ///< 0 none, 1 grey
-    int m_downsample = 1;   ///< the picture is blurred at 1/2^n of its size
+    int m_downsample = 1;   ///< how often width and height are halved for the blur
     float m_blurSize = 3;
     int m_blurIterations = 2;
     BlurType m_blurType = BlurType::StandardGauss;

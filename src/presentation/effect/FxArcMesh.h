@@ -19,7 +19,7 @@ public:
 
     bool m_isRelativeToDistance = false; ///< m_bendHeight is for each metre between the ends
     float m_bendHeight = 0;              ///< metres
-    float m_maxBendHeight = 1;           ///< relative: least distance that counts for a bolt, greatest for a tube
+    float m_maxBendHeight = 1;           ///< relative: shorter bolts and longer tubes count as this long
     float m_bendAngle = 0;               ///< degrees by which the arc leans to the side
 
     float m_tubeRadius = 1;

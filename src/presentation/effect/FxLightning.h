@@ -12,7 +12,7 @@ public:
     float m_glowRadius = 2; ///< half the width of the glow
 
     bool m_isElectric = false; ///< bent at random
-    bool m_isAnimated = false; ///< with m_isElectric: bent anew in every frame, so that it trembles
+    bool m_isAnimated = false; ///< with m_isElectric: bent anew in every frame, as always with m_isMoving
     float m_targetSize = 0.1f; ///< smallest size of the slow waves, up to m_lightningAmplitude
     float m_lightningAmplitude = 1;
     float m_lightningFuzziness = 1;

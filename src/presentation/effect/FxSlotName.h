@@ -1,7 +1,7 @@
 #pragma once
 #include <boost/describe/enum.hpp>
 
-/// The places of a body where effects, weapons and bars are held. A slot's object in the body bears exactly this name.
+/// The places of a body where effects, weapons and bars are held. A slot is an object in the body, named exactly like the enumerator.
 enum class FxSlotName
 {
     Root = 0,

@@ -73,7 +73,7 @@ public:
     bool m_unparentAfterReset = false; ///< with m_resetRotation: leaves the slot at once
 
     // --- Its end, and its own sequence ---
-    bool m_autoDestroy = false;                       ///< returns to its pool by itself
+    bool m_autoDestroy = false;                       ///< returns to its pool by itself, as templates with FXAutoDestroy always do
     float m_delayDestroy = 0;                         ///< seconds until it returns, from its arrival; from its start if it never arrives
     bool m_moveThrough = false;                       ///< Move: flies on and never arrives
     std::shared_ptr<SequenceData> m_playSequenceOnFx; ///< sequence that runs on the effect

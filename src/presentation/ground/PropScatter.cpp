@@ -47,7 +47,7 @@ void PropScatter::Put(const glm::vec2& p_place)
     prop.SetLocalScale(glm::vec3(glm::mix(m_scale.x, m_scale.y, ChanceAt(p_place, m_seed + 5))));
     auto& renderer = prop.AddComponent<ModelRenderer>();
     renderer.m_model = model;
-    // Saves the shadows deep in a wood, where nobody sees the ground.
+    // Leaves out the shadows deep in a wood, where nobody sees the ground.
     const auto* const patch = GetComponent<GroundPatch>();
     renderer.m_shadow = !patch->m_isClosed || !patch->Contains(p_place, kShadowReach);
 }

@@ -39,7 +39,7 @@ public:
     void OnDrag(bool p_alreadyClaimed, const glm::vec3& p_clickOriginPosition) override;
 
 private:
-    /// The finger that holds the object; null when it was lifted.
+    /// The finger that holds the object; null after the frame in which it is lifted.
     const Touch* Finger() const;
     glm::vec2 Point() const;
     void Drag();

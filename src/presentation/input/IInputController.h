@@ -10,7 +10,7 @@ public:
 
     /// Whether the controller also receives events over elements of the interface.
     virtual bool PassThrowUI() const = 0;
-    // Events that an earlier controller has claimed arrive too; most controllers then ignore them.
+    // Events that an earlier controller has claimed arrive too, with p_alreadyClaimed.
     virtual void OnPointerDown(bool p_alreadyClaimed) = 0;
     virtual void OnPointerUp(bool p_alreadyClaimed) = 0;
     /// Called again and again while the finger is away from p_clickOriginPosition, the point of the screen where the drag began.

@@ -67,7 +67,7 @@ private:
     Controllers _controllers;
     bool _alreadyClaimed = false;
     glm::vec2 _mousePosition{0};
-    glm::vec2 _lastInputPos{0};      ///< where the drag begins: at the press, or at the finger that stayed of two
+    glm::vec2 _lastInputPos{0};      ///< point of the screen where the drag begins
     std::size_t _lastInputCount = 0; ///< fingers in the last frame that wasn't skipped
     float _thresholdDrag = 0;        ///< pixels from _lastInputPos at which a drag begins
 

@@ -25,7 +25,7 @@ public:
 
     /// The palette's name for the present side's colour, as this player sees it.
     std::string ColorKey() const;
-    /// With p_trail, also paints the trails.
+    /// With p_trail, also paints the running trails.
     void SetTeam(TeamPlayer p_team, bool p_trail, bool p_useCustomColor = false);
     void UpdateDisplay(TeamPlayer p_team, const std::string& p_colorKey, bool p_trail, bool p_useCustomColor = false);
     /// Paints the same side again, for instance after renderers have got new materials.

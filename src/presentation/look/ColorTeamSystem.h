@@ -1,6 +1,6 @@
 #pragma once
-// Paints effects that have a ColorTeam: those of a unit in the colour of its side, others in their custom colour, usually white. A template
-// can name a side instead (ColorTeam::m_colorOnStart). This works only in scenes with a ColorTeamSystem, such as battles.
+// Paints effects that have a ColorTeam, in scenes with a ColorTeamSystem such as battles: those of a unit in the colour of its side, others
+// in their custom colour, usually white. For the latter, a template can name a side instead (ColorTeam::m_colorOnStart).
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "presentation/effect/InstantiateFxEvent.h"
@@ -9,7 +9,7 @@ class ColorTeamSystem : public Component,
                         public Hears<ColorTeamSystem, Quorvel::InstantiateFxEvent>
 {
 public:
-    /// Creates one that is kept across scenes when there is none.
+    /// If there is none, creates one that is kept across scenes.
     static ColorTeamSystem& Instance();
 
     void Awake() override { _instance = this; }

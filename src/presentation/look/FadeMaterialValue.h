@@ -1,5 +1,5 @@
 #pragma once
-// Raises one number of a material from 0 to a value. Changes the shared material on purpose, so that all objects with it look the same.
+// Raises one number of a renderer's material from 0 to a value. Other renderers that share the material change, too.
 //
 // A new rise doesn't reset the time: after a finished one, a rise of the same or a shorter duration jumps to its value. A call without
 // duration resets the time.

@@ -24,7 +24,7 @@ struct MaterialAnimationColor : MaterialAnimationElement
     std::string m_multiplyColorEnd{};
 
     Color AnimatedColor(float p_percent);
-    /// Looks up the palette's colours, as the first AnimatedColor does too.
+    /// Looks up the palette's colours. AnimatedColor does so itself, but only once.
     void UpdateColors();
 
     BOOST_DESCRIBE_CLASS(MaterialAnimationColor, (MaterialAnimationElement), (m_value, m_multiplyColorStart, m_multiplyColorEnd), (), ())

@@ -1,5 +1,5 @@
 #pragma once
-// Materials that several screens share, found by name. One asset, "MaterialCollection".
+// The asset "MaterialCollection": materials that several screens share, found by name.
 #include "engine/object/Asset.h"
 
 #include <memory>

@@ -1,5 +1,5 @@
 #pragma once
-// Small scripts that control the rotation or scale of their object: signs, glows, shadows.
+// Small scripts that control the rotation or scale of their object.
 #include "engine/object/Component.h"
 
 /// Turns its object towards the camera's position. With an orthographic camera the object leans, most of all at the edges of the picture:

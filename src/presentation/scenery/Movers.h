@@ -30,7 +30,7 @@ class RotateThis : public Component
 public:
     glm::vec3 m_speed{0}; ///< degrees in each fixed step
     Ref<SceneObject> m_offset;
-    float m_radius = 0; ///< metres; a multiple of 0.5, else m_offset never comes to rest
+    float m_radius = 0; ///< metres; a multiple of 0.5, the length of m_offset's steps
 
     void FixedUpdate() override;
 

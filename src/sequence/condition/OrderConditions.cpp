@@ -21,7 +21,7 @@ std::shared_ptr<Order> FindOrder(TeamPlayer p_team, int p_index)
     return group ? group->m_squad->m_order : nullptr;
 }
 
-/// Whether the place is near the first active object with this tag; false without one.
+/// Whether the place is near the first active object with this tag. Throws when the tag is unknown.
 bool IsClose(const glm::vec3& p_place, const std::string& p_tag, float p_close)
 {
     if (!Tags::IsKnown(p_tag))

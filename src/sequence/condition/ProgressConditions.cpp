@@ -50,7 +50,7 @@ bool ProgressConditions::CampaignDialogExist(Sequence& p_sequence, bool p_after,
     const Dictionary& context = *p_sequence.m_context;
     if (!opponent || !CanHaveDialog(*opponent) || !context.Has(p_indexKey) || !context.Has("campaign"))
         return false;
-    // "dialog.masterlock3.before.2.archer": the last part says who speaks.
+    // "dialog.masterlock3.before.2.left.sculptor": the last part says who speaks.
     const std::string start = fmt::format("dialog.masterlock{}.{}.{}", Script::Entry(context, "campaign").ToText(),
                                           p_after ? "after" : "before", Script::Entry(context, p_indexKey).ToText());
     const auto key = Quorvel::LanguageManager::GetKeyStartingWith(start);

@@ -1,8 +1,8 @@
 #pragma once
 // Converts the contexts of sequences to the form that a battle's recording stores, and back.
 //
-// What comes back differs in places: for example, positions have one decimal, texts that look like vectors are vectors, numbers are 64 bits
-// wide, and units, groups and scene objects are texts.
+// What comes back differs in places: for example, positions have one decimal, texts that look like vectors are vectors, decimals are
+// doubles, and units, groups and scene objects are texts.
 #include "engine/object/Value.h"
 
 #include <memory>

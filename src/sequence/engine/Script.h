@@ -2,8 +2,8 @@
 // How library functions read the values of sequences. As a rule, a value that is missing or of another kind throws a ScriptError that names
 // its key. Don't catch it: the step logs it with the function's name, and the sequence goes on.
 //
-// Contexts that come from a recorded battle hold whole numbers of 64 bits and double decimals where live ones have 32 bits, and numbers
-// where live ones have enumerators. These readers take both, so that a watched replay does the same.
+// Contexts that come from a recorded battle hold doubles where live ones have floats, and numbers where live ones have enumerators. These
+// readers take both, so that a watched replay does the same.
 #include "army/TeamPlayer.h"
 #include "engine/object/Value.h"
 
@@ -57,7 +57,7 @@ float Number(const Dictionary& p_context, std::string_view p_key); ///< a number
 glm::vec3 Position(const Dictionary& p_context, std::string_view p_key);
 /// The side under the key, as live contexts or recorded ones hold it: an enumerator, its name or its number.
 TeamPlayer Team(const Dictionary& p_context, std::string_view p_key);
-std::optional<glm::vec3> FindPosition(const Dictionary& p_context, std::string_view p_key); ///< none instead of an error
+std::optional<glm::vec3> FindPosition(const Dictionary& p_context, std::string_view p_key); ///< none when the key holds no position
 /// The stored list itself, which others may share: copy it before you call anything that may change it.
 std::shared_ptr<Value::List> List(const Dictionary& p_context, std::string_view p_key);
 

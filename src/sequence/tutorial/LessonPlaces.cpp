@@ -225,7 +225,7 @@ std::optional<FingerWay> Speech()
     return sign ? PointOf(*sign) : std::nullopt;
 }
 
-/// The places that windows cover: none while a window is open.
+/// None while a window is open, because it covers these places.
 std::optional<FingerWay> FindSpecial(const std::string& p_name, const std::string& p_argument)
 {
     if (PopupSystem::DisplayingPopup())

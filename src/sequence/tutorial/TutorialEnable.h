@@ -1,5 +1,5 @@
 #pragma once
-// Shows its object in one state of the tutorial only. Decided when it starts; it doesn't follow later changes.
+// Hides its object when it starts, unless the tutorial is in the state m_unlockIf. Later changes have no effect.
 // Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 #include "events/TutorialState.h"

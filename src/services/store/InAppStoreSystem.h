@@ -29,7 +29,7 @@ public:
     /// Asks the store again, unless it was asked in the last ten seconds.
     static void RefreshProductList();
     static void BuyProduct(const std::string& p_productID);
-    /// Whether a purchase is running, perhaps on pages of the store while the game is in the background.
+    /// Whether a purchase is running at the store. The game may be in the background meanwhile.
     static bool Buying() { return _buying; }
 
 private:

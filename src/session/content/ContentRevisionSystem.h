@@ -1,8 +1,7 @@
 #pragma once
 // Owns the six tables that the server revises: keeps them in the local cache "cr.dat" and requests newer revisions.
 //
-// Stands in the first scene and stays: a second one would start over with empty tables. The tables themselves are always there, empty
-// before the component wakes.
+// Stands in the first scene and stays: a second one would start over with empty tables.
 #include "engine/object/Component.h"
 #include "net/ParseManager.h"
 #include "session/content/ConquestRewardContent.h"

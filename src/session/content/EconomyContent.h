@@ -23,7 +23,7 @@ public:
 
     /// The price to skip the rest of a task: its whole price times the share that is left, at least 1. 0 when no time is left.
     static int GetPremiumPriceForTime(int p_timeInSeconds, int p_timeTotalInSeconds);
-    /// The price to finish the running upgrade now; 0 when none runs.
+    /// The price to finish the running upgrade now; 0 when there is nothing to wait for.
     static int GetPremiumPriceToFinish(const Upgradable& p_upgradable);
     static int GetPremiumPriceForFreemium(const Money& p_freemium);
     /// The price of all amounts together, at least 1.

@@ -12,7 +12,7 @@ public:
     static float RatePollingRequests(); ///< seconds between two background updates of the world map, league, guild and others
     static int AskReviewDelay();        ///< least seconds between two prompts to rate the game
     static float AskReviewChance();     ///< chance of the prompt after a won battle of the campaign, 0 to 1
-    static int AskReviewMinStage();     ///< the prompt needs a current stage with a higher ordering
+    static int AskReviewMinStage();     ///< no prompt until the campaign's current stage has a higher ordering
     static int FirstReminder();         ///< seconds from leaving the game to the reminder
     static int SecondReminder();
     static float ReplayLifeBarDuration(); ///< seconds for which a replay or a defence shows all life bars at its start

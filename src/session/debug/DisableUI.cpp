@@ -8,7 +8,7 @@ void DisableUI::Update()
 {
     const SceneObject* const selected = EventSystem::Selected();
     if (!Input::KeyDown(Key::Space) || (selected && selected->GetComponent<InputField>()))
-        return; // also when the space is typed into a field
+        return; // a space typed into a field hides nothing
     for (const Ref<SceneObject>& object : Objects)
         if (object)
             object->SetActive(!object->IsActiveSelf());

@@ -117,9 +117,9 @@ private:
     std::string _appId;  ///< id that the ChatService was initialised with
     std::string _userId; ///< user id of the connection
     std::string _nickname;
-    int _connection = 0;  ///< counts connections; replies to older ones are ignored
-    int _load = 0;        ///< counts requested histories; only the newest is used
-    bool _loaded = false; ///< the last requested history has arrived
+    int _connection = 0; ///< counts connections; replies to older ones are ignored
+    int _load = 0;       ///< counts requested histories; only the newest is used
+    bool _loaded = false;
     bool _hadGuildChat = false;
     Ref<EventProcessor> _eventProcessor;
     Messages _guildMessages;

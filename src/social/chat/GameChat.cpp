@@ -74,7 +74,7 @@ void GameChat::ShowTabs() const
     m_guildSectionImage->m_color = isGlobal ? UNSELECTED_COLOR : TRANSLUCENT_COLOR;
 }
 
-/// Marks all messages up to now as read, going by the device's clock.
+/// Marks all messages up to now as read.
 void GameChat::UpdateChatTimestamp() const
 {
     const auto user = Session::UserCurrent();

@@ -9,8 +9,8 @@ class Value;
 
 namespace GuildPayment
 {
-/// Calls p_goOn when the player can pay. Otherwise offers to pay the missing part with premium currency, or opens the shop when p_price
-/// itself contains premium currency.
+/// Calls p_goOn when the player can pay, or accepts the offer to pay the missing part with premium currency. Opens the shop instead of
+/// that offer when p_price itself contains premium currency.
 void Pay(Component& p_form, const Price& p_price, std::function<void(bool p_completeWithPremium)> p_goOn);
 
 /// Subtracts the price from the known balance and sends the request, for which the server charges it. Then asks for the true balance.

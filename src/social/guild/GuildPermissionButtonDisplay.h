@@ -27,7 +27,7 @@ public:
     void Open();
     void Close();
     void CloseImmediate() { Owner().SetActive(false); }
-    /// For an event at the end of the closing animation.
+    /// To be called at the end of the closing animation.
     void OnCloseAnimationEnd() { CloseImmediate(); }
 
     // --- Bound to the buttons ---

@@ -1,5 +1,5 @@
 #pragma once
-// All tiers of the league that depend on the number of trophies, from the lowest to the highest.
+// The league's tiers that depend on trophies, from the lowest to the highest.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "social/League.h"
@@ -12,8 +12,9 @@ class LeagueList : public Component,
 public:
     bool m_scrollToCurrentLeague = false; ///< scrolls to the current tier when the list opens
     Ref<SceneObject> m_root;
-    std::shared_ptr<SceneObject> m_cell;                   ///< template with a LeagueDataDisplay
-    std::shared_ptr<SceneObject> m_dotCheck, m_dotUncheck; ///< shown before reached and unreached tiers, except the first; may be null
+    std::shared_ptr<SceneObject> m_cell; ///< template with a LeagueDataDisplay
+    /// Dots before reached and unreached tiers, except the first. A tier that doesn't depend on trophies has only its dot. May be null.
+    std::shared_ptr<SceneObject> m_dotCheck, m_dotUncheck;
 
     void Start() override;
     void HandleEvent(const LeagueUpdateEvent&);

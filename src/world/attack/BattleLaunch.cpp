@@ -175,7 +175,7 @@ bool BattleLaunch::LoadScript()
     return script->m_army && script->m_army->m_map;
 }
 
-/// Ends a failed attack and shows the server's error, if any. Requests the money again, because the tax was already taken.
+/// Ends a failed attack. Requests the money again, because the tax was already taken.
 void BattleLaunch::GiveUp(const Value& p_reply)
 {
     const auto code = Reading::TryInteger(p_reply, "code");

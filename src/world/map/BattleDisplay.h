@@ -67,7 +67,7 @@ public:
 private:
     void UpdateTexts(bool p_isOld);
     void UpdateImage();
-    /// Chooses the picture of a campaign stage. Above the clouds, it hints at what the stage unlocks, or is hidden.
+    /// Chooses the picture of a campaign stage. Above the clouds, it can hint at what the stage unlocks, or be hidden.
     void UpdateCampaignImage();
     void PlaceImage(bool p_isCampaign) const;
     void ShowMissionPoints();

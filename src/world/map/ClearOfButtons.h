@@ -5,10 +5,7 @@
 // Once the player has dragged or zoomed the open map, or opened a marker's popup, this component no longer moves it, except in lessons:
 // their hand must point at the marker and not at a button.
 //
-// Three components decide in this order whether the map moves:
-// 1. WorldMapPopup::Update zooms it, or moves it in a glide, which a finger halts and a drag ends.
-// 2. MarkerNames places the names again if the map or what lies over it has changed, and counts how often it does so.
-// 3. This component may start a glide in WorldMapPopup if the map has rested, no window is open, and MarkerNames has placed names again.
+// This component looks for covered markers only when the map has rested and MarkerNames has placed the names again.
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"
 

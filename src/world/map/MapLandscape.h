@@ -1,5 +1,5 @@
 #pragma once
-// Shows the island behind the markers of the world map. It is a landscape like the game's other places.
+// Shows the island behind the markers of the world map.
 //
 // The island lies far away from the open scene and has its own camera, which follows the map. It is created before the map first opens and
 // then kept, because painting it takes long. Without a graphics window there is no island.

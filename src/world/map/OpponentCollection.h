@@ -1,8 +1,8 @@
 #pragma once
 // Places a marker on the world map for each target that the player can see, and chooses slots for the raids.
 //
-// When the targets change, all markers are created again, and new raids appear after a delay. Otherwise the markers stay, because a finger
-// may be on one, or an effect may be running. Targets beyond the campaign's current stage stand in copies of their slots above the clouds.
+// When the targets change, all markers are created again. Otherwise the markers stay, because a finger may be on one, or an effect may be
+// running. Targets beyond the campaign's current stage stand in copies of their slots above the clouds.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/WorldmapEvents.h"
@@ -51,7 +51,7 @@ private:
     /// Returns p_location if it has no marker and the campaign has reached it, else a random free slot, or -1 when there is none.
     int ChooseSlot(int p_location) const;
 
-    /// Empties the slot and places a marker there: at once, or after a delay for a new raid.
+    /// Empties the slot, or copies it if p_aboveClouds, and places a marker there. A new raid's marker can appear after a delay.
     void FillSlot(const std::string& p_id, int p_location, const std::shared_ptr<IBattle>& p_battle, bool p_aboveClouds);
     Routine PutNewRaid(Ref<SceneObject> p_slot, std::string p_id, std::shared_ptr<IBattle> p_battle, float p_delay);
     void PutMarker(SceneObject& p_slot, const std::string& p_id, const std::shared_ptr<IBattle>& p_battle, bool p_aboveClouds, bool p_isNew,

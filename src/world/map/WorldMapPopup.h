@@ -69,7 +69,7 @@ public:
                                   bool p_canAttack);
     static void OpenConfirmOutpost(SceneObject& p_marker, const std::shared_ptr<Outpost>& p_outpost, int p_offset);
     static void OpenShieldInfo(SceneObject& p_marker, int p_offset, const std::shared_ptr<Outpost>& p_outpost);
-    /// Opens the card of a player of the league, beside the row or button that was tapped.
+    /// Opens the card of a player of the league.
     static void OpenPlayerInfo(SceneObject& p_marker, int p_offset, const std::shared_ptr<LeagueEntry>& p_entry);
 
 private:

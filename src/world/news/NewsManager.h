@@ -1,5 +1,5 @@
 #pragma once
-// Requests the news at the end of the tutorial, and from then on after each sign-in. Its object lives for the whole run.
+// Once the tutorial is done, requests the news after each sign-in and each completed lesson. Its object lives for the whole run.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/SessionEvents.h"

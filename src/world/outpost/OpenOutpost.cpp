@@ -57,7 +57,7 @@ void OpenOutpost::Start()
 void OpenOutpost::Update()
 {
     UpdateShieldDisplay();
-    // The mine's event comes exactly at the harvest threshold, but a harvest needs more.
+    // The mine's event may come exactly at the harvest threshold, but a harvest needs more.
     UpdateHarvestButton();
 }
 
@@ -187,11 +187,11 @@ bool OpenOutpost::IsNewConquest() const
     return _outpost && _outpost->LeaguePointAnimation();
 }
 
-/// Ends when the marker is destroyed. The next marker of the outpost then sends the points.
+/// If the marker is destroyed first, the outpost's next marker sends the points.
 Routine OpenOutpost::SendLeaguePoints()
 {
     co_await Seconds(kLeaguePointDelay);
-    // Popups and fades hide the player's bar, to which the points fly.
+    // Popups and fades can hide the player's bar, to which the points fly.
     co_await Until([] { return !PopupSystem::DisplayingPopup() && !CameraFade::Loading(); });
     if (IsNewConquest())
         LeaguePointAnimation();

@@ -3,7 +3,7 @@
 
 class Outpost;
 
-/// The reason to show when both apply.
+/// The reason that OutpostStatus gives when both apply.
 enum class StatusOrder
 {
     RecentFirst, ///< the outpost was just conquered

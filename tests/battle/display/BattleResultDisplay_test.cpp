@@ -169,7 +169,7 @@ TEST_F(BattleResultDisplayTest, TheCountNeverPassesTheResultAndEndsWithTheButton
                      "victory": {"trophies": 6}, "good_victory": {"trophies": 8}, "perfect_victory": {"trophies": 10}})")
             .m_value);
     Open(UserState::PlayingActive, 4);
-    Session::UserCurrent()->SetTrophies(3); // the most that a defeat can take
+    Session::UserCurrent()->SetTrophies(3); // a defeat takes no more than the player has
     for (const Case& each : {Case{BattleStatus::ActiveWin, 4, {"0", "0", "6", "8", "10", "10"}, "Perfect victory!"},
                              Case{BattleStatus::ActiveWin, 3, {"0", "0", "6", "8", "8"}, "Great victory!"},
                              Case{BattleStatus::ActiveLose, 2, {"-1", "-1", "-1", "-1"}, "Defeat"},

@@ -27,7 +27,7 @@ protected:
         }
         return units;
     }
-    /// All targets that the unit chooses when it looks around many times.
+    /// All targets that the unit chooses in 60 updates; null stands for no target.
     static std::set<std::shared_ptr<Unit>> Chosen(const Unit& p_unit)
     {
         std::set<std::shared_ptr<Unit>> chosen;

@@ -75,7 +75,7 @@ TEST_F(ClipManagersTest, MusicPlaysUntilAnotherIsRequested)
     manager.m_musicDatabase->m_files = {"camp", "nothing"};
     MusicManager::SetIsAudioActive(true);
     MusicManager::SetAudioVolume(0.5f);
-    MusicManager::PlayMusic("home"); // too early: it can be requested again
+    MusicManager::PlayMusic("home"); // ignored: the manager hasn't started yet
     m_world.Frame(0.1);
     const Ref<MusicManager> second = Add<MusicManager>(1);
     m_world.Frame(0.1);

@@ -36,7 +36,7 @@ public:
     std::function<void()> m_then;
 };
 
-/// Subscribes to the same message as its base class, and to one derived from it.
+/// Subscribes to the message of its base class, and to a class derived from that message.
 class Editor : public Reader,
                public Hears<Editor, NewsEvent, LateNewsEvent>
 {

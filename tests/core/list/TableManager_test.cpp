@@ -395,7 +395,7 @@ TEST_F(TableTest, HiddenTableIsFilledWhenItIsShown)
     m_table->Reload();
     m_scroll->Owner().SetActive(true);
     EXPECT_EQ(Shown(), "0/0 0/1 0/2 0/3");
-    // Hiding the table in its first moments leaves its inertia on.
+    // Hiding the table in its first moments doesn't leave the inertia off.
     m_scroll->Owner().SetActive(false);
     EXPECT_TRUE(m_scroll->m_inertia);
 }

@@ -22,7 +22,7 @@ TEST_F(FPSCounterTest, CountsForAWhileAfterTheWait)
     EXPECT_EQ(FPSCounter::FPS(), 0);
     Frames(10, 0.1);
     EXPECT_NEAR(FPSCounter::FPS(), 10, 0.01f);
-    Frames(1, 0.1); // tenths don't add up to exactly 1
+    Frames(1, 0.1); // rounding may leave the sample open after ten frames
     Frames(10, 0.02);
     EXPECT_NEAR(FPSCounter::FPS(), 10, 0.01f) << "the sample is over";
 }

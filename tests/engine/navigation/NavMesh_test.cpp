@@ -143,7 +143,7 @@ TEST(NavMesh, FollowsHillsMadeOfTriangles)
     auto& hill = map.Ground({0, 0, 0}, {1, 0, 1});
     hill.m_shape = NavMeshShape::Mesh;
     hill.m_mesh = std::make_shared<Mesh>();
-    // From the ground at x = 5 up to 5 m at x = 15, then a cliff.
+    // A slope from the ground at x = 5 to a height of 5 m at x = 15.
     hill.m_mesh->SetPoints({{5, 0, -5}, {5, 0, 5}, {15, 5, 5}, {15, 5, -5}});
     hill.m_mesh->SetTriangles({0, 1, 2, 0, 2, 3});
     for (float x : {6.0f, 8.3f, 11.1f, 13.7f})

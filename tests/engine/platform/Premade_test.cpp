@@ -1,4 +1,4 @@
-// Data that was made once is read from its file. It is made anew when the file is missing, damaged or older than the program.
+// Data is read from its file, and made anew when the file is missing, damaged or older than the program.
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/Premade.h"
 

@@ -256,7 +256,7 @@ TEST_F(EventSystemTest, AQuickSecondTapDoesNotPressWhatTheFirstHasOpened)
         Tap({300, 50});
     EXPECT_EQ(bought, 4) << "the same button counts each tap";
 
-    // The same after a click on the map, such as on a building that opens its window.
+    // A quick tap where the player has just clicked the map presses no button either.
     EventSystem::TellOfClick({50, 50});
     Tap({50, 50});
     EXPECT_EQ(bought, 4);

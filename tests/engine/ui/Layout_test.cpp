@@ -26,7 +26,7 @@ protected:
 
 TEST_F(LayoutTest, AnchorsPivotAndOffsetsPlaceARectangle)
 {
-    // The canvas is 1000 by 500; its middle is (0, 0) for its children.
+    // The canvas is 1000 by 500.
     RectTransform& rect = Add("Rect", *m_canvas);
     rect.SetAnchors({0, 0}, {1, 0.5f});
     rect.SetOffsets({10, 20}, {-30, -40});

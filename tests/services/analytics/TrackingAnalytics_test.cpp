@@ -204,7 +204,7 @@ TEST_F(TrackingAnalyticsTest, AFailedEventIsSentThreeTimesAtMost)
     PublisherSdk::Use(sdk);
     std::ofstream(m_folder / "game.json") << R"({"publisherKeyTest": "secret"})";
     VaskoAnalytics::Init();
-    VaskoAnalytics::Init(); // the game has started over: it still listens once
+    VaskoAnalytics::Init(); // as after a restart of the session: must not add its handlers twice
     VaskoSDK::registerDeviceToken("secret, too");
     sdk->m_failures = 100;
     AuthenticationSystem::SetUserID("");

@@ -63,7 +63,7 @@ TEST_F(ContentTablesTest, TimeHasItsPrice)
         {1800, 3600, 10},
         {3600, 3600, 20},
         {100000, 0, 229}, // beyond the last point, and beyond the stated total
-        // Here single precision, double precision and exact numbers differ.
+        // Here double precision would give another price.
         {32580, 32580, 83},
         {57420, 57420, 136},
     };

@@ -16,7 +16,7 @@ protected:
         OpenWorldmap::DisplayWorldMap(false);
         Session::UserCurrent()->SetTutoState(TutorialState::Done);
         Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(p_stage));
-        WorldmapCampaign::ForceZoom = false; // the map stays where a test wants it
+        WorldmapCampaign::ForceZoom = false; // else the map would move to the next battle
         OpenWorldmap::DisplayWorldMap(true);
     }
     /// Zooms as far as possible with the wheel over the middle of the screen: in when `p_notches` is above 0, else out.

@@ -49,7 +49,7 @@ public:
     /// The sphere around the model at rest.
     const glm::vec3& Center() const { return _center; }
     float Radius() const { return _radius; }
-    /// Height of the highest point at rest.
+    /// Height of the highest point at rest, at least 0.
     float Top() const { return _top; }
 
 private:

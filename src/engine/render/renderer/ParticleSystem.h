@@ -2,8 +2,8 @@
 // Many small pictures that fly up, fall and fade: dust, sparks, confetti. They stay in the world when their object moves on, unless
 // m_follow is set. They fly along the object's upward axis, and its scale applies to their size and speed.
 //
-// Nothing in the game may depend on them: they use random numbers of their own. Systems that look alike are drawn together: m_sortingOrder
-// decides which lie on top.
+// Nothing in the game may depend on them: they use random numbers of their own. Systems that look alike aren't sorted by distance:
+// m_sortingOrder decides which lie on top.
 #include "engine/render/renderer/Renderer.h"
 
 #include <glm/vec2.hpp>

@@ -39,6 +39,6 @@ private:
     void Visit(const SceneObject& p_object, VisibleGraphic p_around, bool p_isRoot);
 };
 
-/// A hash of the enabled interface components at and below an object, and of the places below it. A canvas that moves in the scene
-/// therefore keeps its picture.
+/// A hash of the enabled interface components at and below an object, and of the places of the objects below it. A canvas that moves in the
+/// scene therefore keeps its picture.
 std::uint64_t TreeFingerprint(const SceneObject& p_object);

@@ -77,7 +77,7 @@ Font::~Font() = default;
 
 const Font& Font::Find(std::string_view p_type, bool p_bold)
 {
-    // Leaked on purpose: the font library may be shut down before statics are destroyed.
+    // Never destroyed: laid-out texts point to their fonts.
     static auto& fonts = *new std::map<std::pair<std::string, bool>, std::unique_ptr<Font>, std::less<>>;
     const std::pair<std::string, bool> key(p_type, p_bold);
     if (const auto found = fonts.find(key); found != fonts.end())

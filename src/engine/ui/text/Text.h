@@ -27,7 +27,7 @@ public:
     float m_maxSize = 40;
 
     float FontSize() const;                               ///< m_fontSize, or when it is 0 the size of the type m_font
-    float PreferredWidth() const { return Preferred(0); } ///< of the longest line, without wrapping
+    float PreferredWidth() const { return Preferred(0); } ///< of the longest line, without wrapping; at m_maxSize with m_bestFit
 
     /// The present places of the letters, in the rectangle's space.
     const TextLayout& Layout() const;

@@ -23,7 +23,7 @@ constexpr std::string_view kDot = "\u2022";
 constexpr float kCaretWidth = 2;
 constexpr double kBlink = 0.5;
 
-/// How many bytes of p_text have at most p_letters letters, without cutting a character.
+/// Length in bytes of the longest start of p_text with at most p_letters letters. Cuts no character.
 std::size_t FittingBytes(std::string_view p_text, int p_letters)
 {
     std::size_t end = 0;

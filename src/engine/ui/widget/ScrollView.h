@@ -2,7 +2,7 @@
 // Shows a part of a larger content, which is moved by fingers, the mouse wheel or code.
 //
 // m_velocity is the content's speed, also while a finger drags; after a turn of the wheel it gives only the direction. Other code may
-// change the content's anchored position at any time.
+// change the content's anchored position; during a drag only with m_horizontal and m_vertical off.
 #include "engine/object/Callback.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/RectTransform.h"

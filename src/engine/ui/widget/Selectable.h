@@ -45,7 +45,7 @@ public:
     void LateUpdate() override;
     void OnDisable() override;
 
-    /// Whether the control is running and interactable, and no CanvasGroup around it forbids its use.
+    /// Whether the control is running and interactable, and no CanvasGroup at or above it forbids its use.
     bool CanBeUsed() const;
     SelectableState State() const;
     bool IsSelected() const;

@@ -49,7 +49,7 @@ private:
     void ShowValue();
 
     std::optional<int> _finger; ///< the touch that moves it
-    float _grip = 0;            ///< difference between the finger's value and m_value
+    float _grip = 0;            ///< a drag subtracts it from the value under the finger
 
     BOOST_DESCRIBE_CLASS(Slider, (Selectable),
                          (m_minValue, m_maxValue, m_value, m_wholeNumbers, m_vertical, m_turn, m_fill, m_handle, m_onValueChanged,

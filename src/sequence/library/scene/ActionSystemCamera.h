@@ -2,7 +2,7 @@
 // Functions for the main camera. The places that it can show are CameraFrames, known by their id. One step saves a frame's view in
 // the context, another moves the camera there:
 //     ["SetCameraData", "beach", "view"], ["SetCamera", "view", 1.2, "InOutQuad", false]
-// Steps finish at once, while the camera still moves. Without a main camera, saving a view does nothing, and all other steps fail.
+// Steps finish at once, while the camera still moves. Without a main camera, no view is saved. SetCamera does nothing without a view.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Routine.h"
 

@@ -13,8 +13,8 @@ class SceneObjectMethods
 {
 public:
     // --- Making ---
-    /// Places a copy of the template, in local coordinates if it gets a parent. All keys may be empty. The position is then (0, 0, 0); the
-    /// template's rotation stays, but is reset below a parent.
+    /// Places a copy of the template, in local coordinates if it gets a parent. All keys may be empty. Without p_positionKey, the position
+    /// is (0, 0, 0). Without p_rotationKey, the template's rotation stays, but is reset below a parent.
     static void InstantiateTemplate(Sequence& p_sequence, const std::shared_ptr<SceneObject>& p_template, const std::string& p_positionKey,
                                     const std::string& p_rotationKey, const std::string& p_childOf, const std::string& p_saveKey);
     /// The same with a scene object of the context as template.
@@ -23,7 +23,7 @@ public:
     /// Places a copy of the template at the anchored position under p_pos, and plays the sequence on it with the same context.
     static void InstantiateUI(Sequence& p_sequence, const std::shared_ptr<SceneObject>& p_template, const std::string& p_pos,
                               const std::shared_ptr<SequenceData>& p_sequenceData);
-    /// Makes a NavMeshPathFollower. Its path is one position or a list. p_sequenceFollower runs on it, with a copy of the entry
+    /// Makes a NavMeshPathFollower. Its path is one position or a list. p_sequenceFollower runs on it, and gets the context's entry
     /// p_copyContextValue.
     static void CreateNavMeshPathFollower(Sequence& p_sequence, const std::string& p_pathKey, float p_speed, bool p_agentUpdateRotation,
                                           const std::string& p_saveObjectKey, float p_notifyDistanceProgress,

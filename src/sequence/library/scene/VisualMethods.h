@@ -28,7 +28,7 @@ class VisualMethods
 public:
     /// Turns one element towards a slot of another.
     static void LookAtObject(Sequence& p_sequence, const std::string& p_object, const std::string& p_target, FxSlotName p_slotName);
-    /// Writes the effect's origin into the materials of the owner's body. Without an origin, takes the centre of its group.
+    /// Writes the effect's origin into the materials of the owner's body. Without an origin, takes the centre of the owner's group.
     static void SetEffectOrigin(Sequence& p_sequence, const std::string& propertyName, TargetChoice p_targetChoice,
                                 const std::string& p_sharedContext, const std::string& p_positionName);
 

@@ -22,7 +22,7 @@ public:
 
     // --- Moving in the scene, to the first object with the tag ---
     static void SetSquadDestination(const std::string& p_tag, int p_squadIndex, TeamPlayer p_team);
-    /// Moves the banner of the squad's order to the object.
+    /// Moves the squad's order and its banner to the object.
     static void SetSquadOrderDestination(const std::string& p_tag, int p_squadIndex, TeamPlayer p_team);
 
 private:

@@ -18,7 +18,7 @@
 
 namespace
 {
-/// How many shields each unit got. It is an Object, so that contexts can hold it.
+/// Each unit's latest share of shields. It is an Object, so that contexts can hold it.
 class ShieldRepartition : public Object
 {
 public:

@@ -37,7 +37,7 @@ public:
 
     // --- Shields ---
     /// Gives shields to a unit or an untyped list: all to the first unit, or with p_fairDistribution a share to each. A number under
-    /// p_shieldCountKey replaces p_shieldCount. p_keepRepartition, unless empty, is the key that remembers each unit's share.
+    /// p_shieldCountKey replaces p_shieldCount. p_keepRepartition, unless empty, is the key that remembers each unit's latest share.
     static void ApplyShield(Sequence& p_sequence, const std::string& p_unitListName, int p_shieldCount, const std::string& p_shieldCountKey,
                             bool p_fairDistribution, const std::string& p_keepRepartition);
     /// Takes back the shares saved under this key. A second call takes them again.

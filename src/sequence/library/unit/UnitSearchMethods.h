@@ -33,7 +33,7 @@ public:
     static void GetSquadUnits(Sequence& p_sequence, const std::string& p_unitKey);
     static void GetUnitsFromSquads(Sequence& p_sequence, const std::string& p_groupName, const std::string& p_newGroupName,
                                    const Quorvel::NotificationParameter& p_parameters);
-    /// The same without heroes.
+    /// Leaves out the heroes.
     static void GetTroopsFromSquads(Sequence& p_sequence, const std::string& p_groupName, const std::string& p_newGroupName,
                                     const Quorvel::NotificationParameter& p_parameters);
     /// Saves the side's squads of summoned units of this kind.

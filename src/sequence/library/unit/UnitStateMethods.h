@@ -13,7 +13,7 @@ class Sequence;
 class UnitStateMethods
 {
 public:
-    /// Ends the unit's blow or shot. Must be the last step of each, else the unit goes on standing still.
+    /// Ends the unit's blow or shot. Must be the last step of each, else the unit stands still as long as it has a target.
     static void AttackEnd(Sequence& p_sequence);
 
     // --- Flags and modifiers ---
