@@ -13,7 +13,7 @@ public:
     std::vector<Ref<SceneObject>> m_closeButtons; ///< destroyed by Init
     std::vector<Ref<Button>> m_deactivateButton;  ///< stay visible, but can't be tapped any more
 
-    /// Shows the announcement, and names the popup "UnlockHero".
+    /// Turns the popup into the announcement, and names it "UnlockHero". Call it before the popup is shown.
     void Init();
 
 private:

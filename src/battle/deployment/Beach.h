@@ -14,7 +14,7 @@ class Beach
 {
 public:
     Beach() = default;
-    /// The children of both objects are the slots, one for each squad index. Either may be null.
+    /// The children of both objects belong to the squads, by their index. Either may be null.
     Beach(const Ref<SceneObject>& p_slots, const Ref<SceneObject>& p_waitingPlaces);
 
     const glm::vec3& Position() const { return _position; }

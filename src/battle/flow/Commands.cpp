@@ -49,7 +49,7 @@ Sequences CommandedSequences()
     return commanded;
 }
 
-/// Whether all sequences inside a value of the context are allowed: steps can play them.
+/// Whether all sequences inside a value of the context are in p_allowed. Steps can play each of them.
 bool HoldsOnly(const Sequences& p_allowed, const Value& p_value)
 {
     if (const auto sequence = p_value.As<SequenceData>())

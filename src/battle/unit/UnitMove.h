@@ -89,7 +89,7 @@ private:
     float _distDestination = 0;
     bool _isHeldUp = false;     ///< should move, but hardly does
     glm::vec3 _progressFrom{0}; ///< position from which its progress is measured
-    float _progressTime = 0;    ///< seconds since the unit was there
+    float _progressTime = 0;    ///< seconds since _progressFrom was set
 
     BOOST_DESCRIBE_CLASS(UnitMove, (Component), (), (), ())
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Names of animation parameters and states, for code. They must match the animation controllers letter by letter, odd spellings included.
+// Names of animation parameters and states, for code. A name works with the animation controllers that spell it the same, letter by letter.
 #include "engine/animation/AnimationId.h"
 
 class APC

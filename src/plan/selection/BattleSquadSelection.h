@@ -12,7 +12,7 @@ class BattleSquadSelection : public Component,
 {
 public:
     Ref<SceneObject> m_wrapper;            ///< the sign
-    Ref<RectTransform> m_wrapperTransform; ///< its place, in the rectangle of its parent
+    Ref<RectTransform> m_wrapperTransform; ///< the sign's place, in the rectangle of its parent
     Ref<Image> m_heroImage;                ///< the hero's portrait
     float m_offset = 3;                    ///< extra metres above the hero when the camera is farthest away
     float m_baseOffset = 2;                ///< metres above the hero at any distance

@@ -36,7 +36,7 @@ void FxLightning::BuildMesh()
             for (const std::uint32_t corner : kSegment)
                 triangles.push_back(static_cast<std::uint32_t>(i * kRing) + corner);
     }
-    triangles.resize(count * kSegment.size()); // no segment begins at the last ring: its triangles are empty
+    triangles.resize(count * kSegment.size()); // adds empty triangles for the last ring, where no segment begins
     _initVerticesPos = points;
     Mesh& mesh = OwnMesh();
     mesh.SetPoints(std::move(points));

@@ -34,7 +34,7 @@ public:
     bool WasSeen() const { return _wasSeen; }
     /// The picture as the text of an SVG file.
     std::string Paint() const;
-    /// Draws the ground of every scene, so that Premade keeps the pictures.
+    /// Draws the ground of every scene. Call Premade::Keep first, so that the pictures are stored.
     static void PaintAll();
 
 private:

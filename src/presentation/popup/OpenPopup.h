@@ -1,5 +1,5 @@
 #pragma once
-// Opens a popup from a button of a template.
+// Opens a popup. Bind a button's m_onClick to Open.
 #include "engine/object/Component.h"
 #include "presentation/camera/BlurMode.h"
 

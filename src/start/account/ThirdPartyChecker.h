@@ -1,6 +1,6 @@
 #pragma once
-// Asks at each start of the game, and at each return to it, for the account of the game service's player. If there is none, links the
-// player to the present account; if it is another one, offers it. Stands in the camp.
+// Once the tutorial is done, asks at each start of the game, and at each return to it, for the account of the game service's player. If
+// there is none, links the player to the present account; if it is another one, offers it. Stands in the camp.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "net/StartEvents.h"
