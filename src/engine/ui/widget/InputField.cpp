@@ -309,7 +309,9 @@ void InputField::ShowCaret()
         if (const std::size_t from = std::max(start, line.m_start), to = std::min(end, line.m_end); from < to)
         {
             Rect mark = markAt(from);
-            mark.m_size.x = layout.CaretAt(to).x - mark.m_min.x;
+            // At a wrap the caret already stands in the next line.
+            const bool endsHere = &layout.m_lines[layout.LineOf(to)] == &line;
+            mark.m_size.x = (endsHere ? layout.CaretAt(to).x : line.m_left + line.m_width) - mark.m_min.x;
             picture.m_selection.push_back(mark);
         }
     if (!m_multiLine)

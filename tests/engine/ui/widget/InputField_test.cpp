@@ -4,6 +4,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/TouchFixture.h"
 #include "engine/ui/text/Text.h"
+#include "engine/ui/text/TextCaret.h"
 
 namespace
 {
@@ -152,6 +153,21 @@ TEST_F(InputFieldTest, SeveralLinesAreWrittenAndWalked)
     Type("!");
     EXPECT_EQ(m_field->m_text, "one!\ntwo");
     EXPECT_TRUE(m_field->IsEdited());
+}
+
+TEST_F(InputFieldTest, ASelectionIsMarkedInEveryLineOfAWrappedText)
+{
+    m_field->m_multiLine = true;
+    m_label->m_wrap = true;
+    m_field->m_text = "a text that is much longer than the field in which it stands";
+    m_field->Activate();
+    Hit(Key::Control, Key::A);
+    Frames();
+    const auto marks = m_world.FindComponents<TextCaret>().at(0)->m_selection;
+    ASSERT_EQ(marks.size(), m_label->Layout().m_lines.size());
+    ASSERT_GT(marks.size(), 1u);
+    for (std::size_t i = 0; i < marks.size(); ++i)
+        EXPECT_NEAR(marks[i].m_size.x, m_label->Layout().m_lines[i].m_width, 1) << i;
 }
 
 TEST_F(InputFieldTest, PastedLinesStayApart)
