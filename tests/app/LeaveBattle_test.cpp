@@ -209,6 +209,8 @@ protected:
 TEST_P(LostResultTest, IsSentAgain)
 {
     FightAndLoseTheResult();
+    for (int second = 0; second < 300; ++second)
+        Frame(1); // new troops are trained meanwhile
     Press("Accept");
     Press("Close"); // the reward is still being counted: this shows all of it
     Press("Close");

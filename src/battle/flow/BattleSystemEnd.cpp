@@ -27,6 +27,7 @@
 #include "engine/content/Assets.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Log.h"
+#include "net/RequestManager.h"
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayEvents.h"
 #include "presentation/popup/PopupSystem.h"
@@ -112,7 +113,9 @@ void BattleSystem::HandleAnswer(const Ref<BattleSystem>& p_controller, const Bat
 
 void BattleSystem::RetryRequest(const Quorvel::Notification&)
 {
-    RequestBattleResult();
+    // The game trains new troops from the end of the battle on, the server only after it has accepted the result.
+    if (RequestBattleResult())
+        Quorvel::RequestManager::SendEvent("troops_get");
 }
 
 void BattleSystem::ShowLoading()

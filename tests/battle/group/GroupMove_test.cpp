@@ -74,7 +74,7 @@ TEST_F(GroupMoveTest, TwoSquadsPassANarrowGateWithoutAJam)
     Run(0.3);
     for (std::size_t i = 0; i < groups.size(); ++i)
         groups[i]->MoveTo(places[i], MoveType::Player);
-    // Alone, a squad takes about 15 seconds.
+    // Alone, a squad takes 18 seconds.
     EXPECT_LT(TimeToGather(groups, places, 3, 60), 30);
 }
 
