@@ -105,9 +105,12 @@ void OpponentCollection::UpdateDisplay()
     const SceneObject* const conquest = tutorial >= TutorialState::Step03_Worldmap ? FillOutposts() : nullptr;
     if (tutorial == TutorialState::Done)
     {
+        // These are filled last, but a new raid must not take their places.
         _occupiedSlots.clear();
         for (const auto& opponent : StagesContainer::PVPStages())
-            _occupiedSlots.push_back(opponent->m_location); // filled last, but a new raid must not take its place
+            _occupiedSlots.push_back(opponent->m_location);
+        for (const auto& battle : StagesContainer::OldBattles())
+            _occupiedSlots.push_back(battle->LocationIndex());
         FillPVEStage();
         FillPVPStage();
         ShowOldBattles();

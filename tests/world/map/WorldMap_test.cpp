@@ -191,6 +191,14 @@ TEST_F(WorldMapTest, NewRaidsTakeNoPlaceOfAnOpponent)
     Live(2);
     EXPECT_THAT(Battles(), testing::IsSupersetOf(before));
     EXPECT_EQ(Battles().size(), 9u);
+
+    // The markers of opponents that have gone are shown once more.
+    for (const auto& opponent : std::vector(StagesContainer::PVPStages()))
+        StagesContainer::RemoveOldBattle(opponent);
+    for (const auto& raid : StagesContainer::PVEStages())
+        raid->m_location = -1; // as after a restart
+    Refresh();
+    EXPECT_EQ(Battles().size(), 9u);
 }
 
 TEST_F(WorldMapTest, OneMarkerAtATimeAsksForABattle)
