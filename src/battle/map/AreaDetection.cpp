@@ -23,7 +23,7 @@ void AreaDetection::FixedUpdate()
 
 bool AreaDetection::Detects(const Unit& p_unit) const
 {
-    if (!p_unit.m_transform || !(p_unit.m_team == TeamPlayer::Active ? m_detectActive : m_detectPassive))
+    if (!p_unit.m_transform || p_unit.HasFlag(UnitFlag::Dead) || !(p_unit.m_team == TeamPlayer::Active ? m_detectActive : m_detectPassive))
         return false;
     const bool isHidden = p_unit.HasFlag(UnitFlag::Invisibility) || !p_unit.m_group || p_unit.m_group->HasFlag(UnitFlag::Invisibility);
     return (m_detectInvisibility || !isHidden) && glm::distance(p_unit.m_transform->Position(), Owner().Position()) < m_radius;

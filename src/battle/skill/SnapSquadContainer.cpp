@@ -39,7 +39,8 @@ void SnapSquadContainer::Update()
     if (m_animator && m_animator->IsInitialized())
         m_animator->SetBool(APC::Instance().BOOL_IS_SNAPPED, isSnapped);
     const auto group = _enable && isSnapped ? SnappedGroup(*_snapSquad) : nullptr;
-    if (group && group->m_move)
+    // The centre of a squad that has fallen is no place.
+    if (group && group->m_move && !group->m_units.empty())
         Owner().SetPosition(group->m_move->Centroid());
 }
 

@@ -79,10 +79,15 @@ TEST_F(ObjectiveTest, ADetectionAreaNoticesTheFirstUnitItSeesOnce)
     area.m_radius = 3;
     area.m_detectInvisibility = false;
     Unit& attacker = *Unit::m_allUnits[0];
+    AddSquad(TeamPlayer::Active, {0, 0, -50}); // else the battle ends with the attacker
     attacker.AddFlag(UnitFlag::Invisibility);
     OwnerWith(1, 1);
     EXPECT_EQ(events->m_events.size(), 0u) << "a hidden attacker and a friend";
     attacker.RemoveFlag(UnitFlag::Invisibility);
+    attacker.AddFlag(UnitFlag::Dead);
+    Run(1);
+    EXPECT_EQ(events->m_events.size(), 0u) << "a body";
+    attacker.RemoveFlag(UnitFlag::Dead);
     Run(1);
     ASSERT_EQ(events->m_events.size(), 1u);
     EXPECT_EQ(events->m_events[0].m_unit.get(), &attacker);

@@ -85,6 +85,16 @@ TEST_F(SnapSquadTest, AShieldWhoseSquadHasFallenProtectsItsPlace)
     EXPECT_EQ((*context)["@targetPos"], Value(glm::vec3(5, 0, 5)));
 }
 
+TEST_F(SnapSquadTest, ATokenStaysWhereItsSquadHasFallen)
+{
+    m_squad->m_metaData = {"0_TroopShield_(0.0, 0.0, 6.0)_1"};
+    const auto shield = AddToken<SquadBonusTroopShield>(m_squad, BonusType::TroopShield);
+    Run(2 * kFrame);
+    m_left->RemoveUnit(m_left->m_hero.Lock(), false);
+    Run(2 * kFrame);
+    EXPECT_LT(glm::distance(shield->m_sceneObject->Position(), {-10, 0, 0}), 0.1f);
+}
+
 TEST_F(SnapSquadTest, TheRavenReportsTheEnemyItHasSeen)
 {
     const auto bird = AddToken(m_squad, BonusType::Bird);
