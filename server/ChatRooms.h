@@ -83,7 +83,7 @@ private:
     const ReplayFiles& _replays;
     const ServerClock& _clock;
     Value _rooms;                                              ///< lists of messages, by the room's id
-    std::int64_t _newest = 0;                                  ///< number of the newest message in all rooms
+    std::int64_t _newest = 0;                                  ///< highest message number given so far, in all rooms
     std::vector<std::pair<std::int64_t, std::string>> _latest; ///< time and sender of the latest messages
 };
 } // namespace Server

@@ -25,7 +25,7 @@ namespace Server
 {
 struct ServerOptions
 {
-    std::filesystem::path m_accounts; ///< the file of all accounts; made when it is missing
+    std::filesystem::path m_accounts; ///< the file of all accounts, which may be missing; the chat and the recordings are stored beside it
     std::string m_key;                ///< signs the requests; the settings hold it as "keyRequest"
     std::string m_storeKey;           ///< checks the store's receipts; the settings hold it as "storePublicKey"
     int m_port = 0;                   ///< 0 for any free port

@@ -19,8 +19,9 @@ Value ShowOutposts(const Call& p_call);
 /// Refuses an outpost that is protected, the player's own or attacked by somebody else, or that has repelled the player lately.
 void RefuseConquest(const Call& p_call, const std::string& p_name);
 void BeginConquest(const Call& p_call, const std::string& p_name);
-/// Ends the player's attack. After a defeat, the player can't attack this outpost for a while. A victory gives the outpost to the player,
-/// and what its mine held to the former owner, as far as there is room. Returns that amount by currency; None without a conquest.
+/// Ends the player's attack if it is the outpost's latest; else does nothing. After a defeat, the player can't attack there for a while.
+/// After a victory, the player holds the outpost, and the former owner gets what the mine held, as far as there is room. Returns that
+/// amount by currency; None without a conquest.
 Value EndConquest(const Call& p_call, const std::string& p_name, bool p_isWon);
 
 /// Harvests the mines of the player's outposts, except the one beside the camp, as far as there is room. Returns how much, by currency.

@@ -13,7 +13,7 @@ using namespace Server;
 
 namespace
 {
-/// The modifiers of all levels that the unit has reached, as in its owner's game; those of a new unit when the owner doesn't have it.
+/// The modifiers of all levels that the owner's unit has reached; only those of its starter levels when the owner doesn't have it.
 Value Trained(const Call& p_call, const Value& p_owner, const Value& p_unit)
 {
     const auto& records = p_call.m_content.m_game.m_units[p_unit.AsText()]["m_evolutions"].Items();

@@ -97,7 +97,7 @@ Value UserCreate(Call& p_call)
     // After a lost reply, a player of the game service gets the same account again, not a second one.
     if (!account.Has(kIsUnconfirmed))
     {
-        // A player of the game service who has an account can still sign in to it. The new account isn't linked.
+        // If the player of the game service has an account already, that one stays linked, not the new one.
         const bool isFree = account.IsNone();
         account = NewAccount(p_call);
         if (isFree && !player.empty())

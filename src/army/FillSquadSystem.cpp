@@ -14,7 +14,7 @@
 
 namespace
 {
-/// Calls p_visit with the level and stock of each camp that has both, and how many troops it can train for the attack army.
+/// Calls p_visit with the level and stock of each camp that has both, and how many of its troops the attack army can have.
 template <class Visit>
 void ForEachCamp(Visit p_visit)
 {

@@ -47,7 +47,7 @@ struct SquadSelectionEvent
     std::shared_ptr<Squad> m_squad;
 };
 
-/// A squad was removed, or may have changed its units or troop type or lost its order.
+/// A squad was removed or opened in the editor, or may have changed its units or troop type or lost its order.
 struct SquadEditionEvent
 {
     std::shared_ptr<Squad> m_squad;

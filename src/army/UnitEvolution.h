@@ -61,7 +61,8 @@ public:
     // Training.
     bool Upgrading() const override { return _nextLevelAt > 0; }
     double UpgradeTimeLeft() const override;
-    /// Starts a training that ends at p_value, and takes a free slot if there is one. Below 1, stops the training and frees its slot.
+    /// Starts a training that ends at p_value, and takes a free slot if there is one. Below 1, ends the training and frees its slot; the
+    /// camp may then celebrate it as finished.
     void SetCompletedAt(int p_value);
     void BuildNextLevel(const Price& p_upgradePrice);
     void AccelerateBuild(int p_premiumAcceleration) override;

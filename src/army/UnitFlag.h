@@ -1,5 +1,5 @@
 #pragma once
-// States of a live unit; a squad group carries a set of its own. Code, sequences and unit definitions set them.
+// States of a unit in the scene; a squad group carries a set of its own. Code, sequences and unit definitions set them.
 #include "core/util/Flags.h"
 
 #include <boost/describe/enum.hpp>

@@ -31,7 +31,7 @@ public:
     std::vector<std::shared_ptr<CampData>> m_unitCamps;
 
     /// Fills m_unitCamps anew from the content text, which has one record for each level. Skips records without a name key. Throws a
-    /// ReadError when another required value is missing.
+    /// ReadError when a required number is missing.
     void ParseData(std::string_view p_data);
     /// The kind of camp that trains this troop; null when there is none.
     std::shared_ptr<CampData> CampOf(const std::shared_ptr<UnitData>& p_troop) const;

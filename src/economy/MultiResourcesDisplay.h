@@ -17,11 +17,11 @@ public:
     std::vector<Ref<PriceContainer>> m_priceContainers; ///< by default filled in this order, premium currency first
     Price m_price;                                      ///< as last given to SetPrice; empty for none
 
-    /// Creates a display from the template p_resourceName, in the middle of the parent's height.
+    /// Creates a display from the template p_resourceName, as a child of p_parent.
     static MultiResourcesDisplay* AddDisplayTo(RectTransform& p_parent, std::string_view p_resourceName);
 
     /// p_displayState colours each amount by whether the player can pay it. p_keepZeroValues leaves the plates of amounts of 0 unchanged,
-    /// and all plates when there is no price.
+    /// and all plates when p_price is none.
     void SetPrice(const std::optional<Price>& p_price, bool p_displayState = true, bool p_hideBackground = false,
                   bool p_keepZeroValues = false);
     void SetLocalizationKey(const std::string& p_localizationKey, const std::string& p_localizationReplaceKey);

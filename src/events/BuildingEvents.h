@@ -1,5 +1,5 @@
 #pragma once
-// Messages about the player's buildings. While the end of an upgrade is published, InConstruction() is still true.
+// Messages about the player's buildings. While the end of an upgrade is published, InConstruction() may still be true.
 #include "economy/Price.h"
 
 #include <glm/vec3.hpp>

@@ -1,5 +1,5 @@
 #pragma once
-// Messages of the session. RebootEvent and TutorialStateUpdateEvent have headers of their own.
+// Messages of the session. RebootEvent and TutorialStateUpdateEvent are in other headers.
 #include "economy/Money.h"
 
 /// The data of the player, or of the player's guild, may have changed.

@@ -5,7 +5,7 @@
 // Each send of RequestManager has a Transit, which notes whether a change by the player was under way at the same time. Then nobody
 // knows which of the two the server handled first.
 //
-// A parser calls one of two functions, and only when it would otherwise use the reply:
+// A parser can call one of two functions, but only when it would otherwise use the reply:
 // - IsOvertaken, for values that only the server changes: the world map, the league. If true, a newer reply has already been read.
 // - IsOutdated, for values that the player changes, such as gold and units. If true, the game keeps its own
 //   values. If a change was under way, the server is asked again as soon as it has answered all changes, so that its values always

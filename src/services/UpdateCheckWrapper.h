@@ -1,6 +1,6 @@
 #pragma once
-// Asks an outside service for newer builds at the start and at each return to the game, and offers them. The game server has its own check,
-// which can refuse an old version. One object serves the whole run.
+// Asks an outside service for newer builds at the start and at each return to the game, and offers them. Does nothing without
+// the id and the token from UpdateCheckConfiguration. The game server has its own check, which can refuse an old version.
 #include "engine/object/Component.h"
 #include "services/UpdateCheckConfiguration.h"
 

@@ -40,7 +40,7 @@ void UIManager::UpdateDisplay()
     const bool show = ShouldShow() && !m_forceHide;
     if (m_ObjectToHide)
         m_ObjectToHide->SetActive(show);
-    // A copy, because an object that becomes active may change the list.
+    // A copy, in case an object that becomes active changes the list.
     for (const Ref<SceneObject>& object : std::vector(m_ObjectToHideList))
         if (object)
             object->SetActive(show);

@@ -27,7 +27,7 @@ public:
     const std::string& Message() const { return _message; }
     const std::string& ChatChannelURL() const { return _chatChannelURL; }            ///< empty when the guild has no chat
     int Size() const { return _size; }                                               ///< number of members, even if Members() is empty
-    const std::string& FilterLeagueNameKey() const { return _filterLeagueNameKey; }  ///< the league required to join; empty for none
+    const std::string& FilterLeagueNameKey() const { return _filterLeagueNameKey; }  ///< required league; empty and the two lowest mean any
     const std::vector<std::shared_ptr<Member>>& Members() const { return _members; } ///< sorted by trophies, highest first
     bool IsUserGuild() const { return _isUserGuild; }
     /// Whether the chat has announced a change of members or ranks since this object was built.

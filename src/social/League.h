@@ -1,5 +1,5 @@
 #pragma once
-// A season of a league, with its table: the current one, or the ended one of a LeagueResult. Each league reply builds a new object.
+// A season of a league, with its table. Replies replace the object instead of changing it.
 #include "engine/object/Object.h"
 
 #include <memory>
@@ -11,7 +11,7 @@ class LeagueReward;
 class Outpost;
 class Value;
 
-/// The league was loaded again, or the end of a season changed the player's trophies.
+/// The league was loaded, or the end of a season changed the player's trophies.
 struct LeagueUpdateEvent
 {
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The popup for a failed request. It finds the text for each of the server's error codes:
+// The popup for a failed request. Its text depends on the error code.
 //
 //     if (!ErrorDisplay::DisplayPopupError(p_reply, false))
 //         ... // no popup for this code: try again

@@ -1,5 +1,5 @@
 #pragma once
-// The frame of a map, camp or plan scene: the ground that the camera may show, and where the camera starts. One for each scene.
+// The frame of a map or of the camp: the ground that the camera may show, and where the camera starts.
 #include "engine/object/Component.h"
 
 class MapBounds : public Component

@@ -16,7 +16,7 @@ enum class OutpostOwner
 };
 BOOST_DESCRIBE_ENUM(OutpostOwner, Skulls, Me, OtherPlayer)
 
-/// An outpost, as the server describes it. Times are Unix seconds; a value below 1 means none.
+/// An outpost, as the server describes it. Times are Unix seconds; -1 means none.
 struct OutpostState
 {
     std::string m_nameKey;

@@ -1,6 +1,6 @@
 #pragma once
-// Requests at intervals what can change while the player does nothing, such as the map's targets, the league, attacks on the player and the
-// guild. Belongs to the object that lives for the whole run: a second one would send everything twice.
+// Requests at intervals what can change while the player does nothing, such as the map's targets, the league, the guild and attacks on the
+// player. Belongs to the object that lives for the whole run: a second one would send everything twice.
 #include "engine/object/Component.h"
 
 class WorldmapPullSystem : public Component

@@ -50,7 +50,7 @@ TEST_F(CampTouchTest, AThumbFindsThePlatesAtTheTop)
     }
 }
 
-/// The camera shows a place and then returns to the whole camp, unless the player has dragged the camp meanwhile.
+/// The camera shows a place and then returns to the whole camp, unless a finger has touched the screen meanwhile.
 TEST_F(CampTouchTest, ADragKeepsTheCameraFromReturningToTheWholeCamp)
 {
     SceneObject::Create("Sequences").AddComponent<SequenceSystem>();

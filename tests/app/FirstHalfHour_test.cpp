@@ -162,7 +162,7 @@ TEST_F(FirstHalfHourTest, ThePlayerBuildsTrainsLosesAndComesBack)
     Press("Window/Content/Left/Details/Buttons/EvolutionButtonsDisplay/Buy");
     EXPECT_THAT(TakeRequests(), ElementsAre("heroes_upgrade user_money_get"));
 
-    Live(135); // until the hero is trained: only one unit trains at a time
+    Live(135); // until the hero is trained
     EXPECT_THAT(TakeRequests(), ElementsAre("user_zerkavons_update")) << "he leads more in his plan, too";
     LookAt("Buildings/ForgeCamp");
     Tap(*m_world->Find("Buildings/ForgeCamp/CampBuyButton/Button"));

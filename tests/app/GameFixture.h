@@ -245,6 +245,6 @@ protected:
     }
 
     LogCapture m_log;
-    double m_now = 1'700'000'000.05; ///< the date at the next start; no frame falls on a full second, where game and server could differ
+    double m_now = 1'700'000'000.05; ///< date of the next start; .05 keeps most frames off full seconds, where game and server could differ
     std::optional<World> m_world;
 };

@@ -239,7 +239,7 @@ Server::Fault CutReply()
 {
     Server::Fault fault = Refuse(0);
     fault.m_cut = 20;
-    fault.m_times = 2; // in tests the game repeats a request once by itself
+    fault.m_times = 2; // here the game repeats a request once by itself
     return fault;
 }
 INSTANTIATE_TEST_SUITE_P(All, LostResultTest,

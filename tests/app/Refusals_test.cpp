@@ -40,7 +40,7 @@ public:
                 p_account["user"]["unlocked"]["buildings"].AsList()->push_back("mine.freemium2"); // which unlocks the lumber yard, too
                 const Value peasants = p_account["troops"][0];
                 set(peasants, "quantity", 0);
-                set(p_account["army"]["squads"][0]["units"][0], "quantity", 0); // else the game would remove the missing peasants
+                set(p_account["army"]["squads"][0]["units"][0], "quantity", 0); // else the game would change the squad by itself
                 peasants["evolutions"].AsList()->push_back(Value::Of({{"name_key", "strength_2"}, {"completed_at", 0}}));
             });
         StartGame();

@@ -7,8 +7,8 @@
 #include <utility>
 #include <vector>
 
-/// Empties the journal, and returns its reports. Those to the publisher are shortened to name and data. Ids, and values that differ from
-/// battle to battle, are written as "?".
+/// Empties the journal, and returns its reports. Those to the publisher are shortened to name and data. Player and battle ids, and values
+/// that differ from battle to battle, are written as "?".
 inline std::vector<std::string> TakeReports()
 {
     static const std::regex report("(screen|event|item|transaction|attribution [A-Z]).*");

@@ -56,7 +56,7 @@ protected:
             if (outpost->GetMapName() == p_map)
                 std::make_shared<BattleLaunch>(outpost, p_map)->Start(false);
     }
-    /// The text of all that the game knows, without values that change with time alone.
+    /// The text of all that the game knows, without what changes as time passes.
     static std::string World()
     {
         static const std::regex kTimes("(holds|ends in|protected for) [\\w ]+|, \\d+ of \\d+ troops.*|\\d+ (?=Peasant|Archer)");

@@ -39,7 +39,7 @@ public:
         SceneObject& ground = SceneObject::Create("Ground");
         ground.AddComponent<NavMeshSource>().m_size = {80, 0, 80};
         Session::SetState(UserState::PlayingActive);
-        SceneObject::Create("Battle").AddComponent<BattleSystem>().SetEnabled(false); // it would end the battle, which has no squads
+        SceneObject::Create("Battle").AddComponent<BattleSystem>().SetEnabled(false); // it would end a battle without squads
         BattleSystem::SetStatus(BattleStatus::InBattle);
     }
     ~BattleFixture() override

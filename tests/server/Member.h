@@ -28,7 +28,7 @@ struct Member : Player
     }
     /// The player's guild with its members; None without one.
     Value Guild() { return Send("GET", "session/get")["success"]["user"]["team"]; }
-    /// What the game polls while it runs: the player's guild, and whether the player was dismissed.
+    /// The player's guild, and whether the player was dismissed, which the server tells only once.
     Value Status() { return Send("GET", "team/status")["success"]; }
     Value Money() { return Send("GET", "user/money-get")["success"]["money"]; }
     Value List(std::string_view p_list, const Value& p_body = Value::NewDictionary())

@@ -1,5 +1,5 @@
 #pragma once
-// Shows on a troop's cell how many of them a hero can lead, or "?" without a camp. "+1" means that a hero who leads them can learn more.
+// Shows on a troop's cell how many such troops a hero can lead, or "?" without a camp. "+1" means that the hero can learn to lead more.
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
 

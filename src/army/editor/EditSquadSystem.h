@@ -73,7 +73,7 @@ private:
     void EndEditing();
     void PlayLesson(const std::shared_ptr<SequenceData>& p_lesson, const Value& p_context);
 
-    static inline Ref<EditSquadSystem> _instance; ///< the visible window, never the copy that PrefabPreloader makes
+    static inline Ref<EditSquadSystem> _instance; ///< the open window, never the copy that PrefabPreloader makes
 
     std::shared_ptr<Squad> _squadEdited;
     TeamPlayer _editTeam = TeamPlayer::Passive;

@@ -26,7 +26,7 @@ public:
     Ref<SceneObject> m_accelerateButton;
     Ref<Text> m_accelerateTimeText;
     Ref<Text> m_acceleratePriceText;
-    Ref<SceneObject> m_levelLockDisplay; ///< shown for every lock but the master lock
+    Ref<SceneObject> m_levelLockDisplay; ///< shown when the next level is locked, but not by the master lock
     Ref<Text> m_lockText;
     Ref<SceneObject> m_masterLockDisplay; ///< shown for the master lock, which the campaign opens
     Ref<Text> m_masterLockText;

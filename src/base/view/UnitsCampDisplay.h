@@ -44,7 +44,7 @@ protected:
     virtual void Focus() {}
     /// Tells the player that the unit's training has ended; later, if the place can't be seen now.
     virtual void UnitUpgradeCompleted(const std::shared_ptr<UnitData>& p_unit);
-    /// Key of the text about a finished training, with "[L]", "[TROOPS_NAME]" and "[HERO_NAME]".
+    /// Key of the text about a finished training, which may contain "[L]", "[TROOPS_NAME]" and "[HERO_NAME]".
     virtual const char* HintKey() const { return ""; }
 
     int GetCurrentBuildingLevel() const override;

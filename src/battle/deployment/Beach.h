@@ -24,7 +24,7 @@ public:
     void Land(LandingType p_landingType);
     /// Puts the turtles into their slots, ready to land, or into the waiting places.
     void MoveTurtles(bool p_toBeach);
-    /// Moves the camera to its start, in attacks and replays over the sea, and sets its zoom.
+    /// Moves the camera to its start, which is over the sea in attacks and replays, and sets its zoom.
     void AimCamera();
 
     /// Moves the first p_count slots to the places in the middle. p_withLandings: they take over the landing points there.

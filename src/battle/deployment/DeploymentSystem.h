@@ -58,7 +58,7 @@ public:
     static bool HasSquadLocation(int p_index, bool p_active, bool p_opponent);
     /// The position of a defender's place; zero when there is none, and for attackers.
     static glm::vec3 Position(int p_index, TeamPlayer p_team);
-    /// The landing point of the unit's turtle; zero when it is on none.
+    /// The landing point of the unit's turtle in a battle; zero when it is on none.
     static glm::vec3 GetDeploymentPositionForUnit(int p_unitId);
 
     // --- The landing ---

@@ -1,12 +1,12 @@
 #pragma once
 // The result screen: a banner with the title, a sentence that tells what happened, the reward, and what a won stage unlocks.
 //
-// The rewards count from 0 to what the player has got, while the screen's own row of capture points turns its icons one by one. What goes
-// beyond a plain victory is shown separately, as a bonus. Every part may be absent.
+// The rewards count from 0 to what the player has got, while the screen's own row of capture points turns its icons one by one. Resources
+// beyond those of a plain victory are shown separately, as a bonus. Every part may be absent.
 //
 // The button that closes the screen appears after a second, in lessons when all is counted. Until then, and while a reward counts, the
-// button and the back key only show the whole result at once. After that they leave the battle. So does anything else that closes the
-// popup, except the button that shows a replay again.
+// button and the back key only show the whole result at once. After that they close the screen. Closing it sends "Exit", unless the
+// player watches the replay again.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"

@@ -25,7 +25,7 @@ public:
 
     /// None in replays and in battles without a reward. Limited to what fits into the player's storages; the server's reply may add to it.
     std::optional<BattleReward> m_reward;
-    std::vector<CurrencyType> m_fullStorages; ///< currencies of which the player got less than they earned
+    std::vector<CurrencyType> m_fullStorages; ///< currencies whose storages had no room for the whole reward
     Price m_rewardPrice;                      ///< part of the reward that the capture points earned, like the next three
     int m_rewardLeaguePoint = 0;
     int m_rewardMissionPoint = 0;

@@ -4,7 +4,7 @@
 //     AddCommand ─ live ──→ queue → next fixed step: recorded with its frame (attacks only), then executed
 //                └ replay → dropped; the recorded commands are executed when their frame is reached
 //
-// Belongs in the first scene: it must receive BattleStartEvent before any unit does, so that the units find the frame at 0.
+// Stands in the first scene and lives for the whole run.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"

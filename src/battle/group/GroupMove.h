@@ -33,7 +33,7 @@ public:
     void SetGroup(const std::shared_ptr<SquadGroup>& p_group);
 
     // --- Questions ---
-    /// The centre of its units, usually without those that lag behind; before the landing, where the group is going to stand.
+    /// The centre of its units, usually without those that lag behind; zero without units. Before the landing, where the group will stand.
     glm::vec3 Centroid() const;
     float Radius();
     bool HasDestination() const { return _waypointsIndex < _waypoints.size(); }
@@ -57,7 +57,7 @@ public:
     void SetTeleportationOrder(const glm::vec3& p_destination);
     /// Goes on to the present destination, for instance after a fight.
     void ResumeDestination();
-    /// Sets the destination and gives every unit its path, which starts at the group, or with p_startFromPreviousWaypoint at that waypoint.
+    /// Sets the destination and gives every unit its path there. When there is none, the units keep their old paths.
     void SetDestination(const glm::vec3& p_dest, bool p_startFromPreviousWaypoint);
     void UpdateCentroid();
 

@@ -47,8 +47,7 @@ public:
     void DisplayMeleeLock();
     /// Shows how far the AI sees from p_position, or from the group: only for defenders in the plan editor, after the tutorial.
     void DisplayAIRange(bool p_enable, const std::optional<glm::vec3>& p_position = {});
-    /// Points an arrow at the hero, or at the squad's order banner; without p_enable hides it. While the squad moves, an existing arrow is
-    /// neither moved nor shown.
+    /// Points an arrow at the hero, or at the squad's order banner; without p_enable hides it. Only for a squad that stands still.
     void DisplayTutoArrow(bool p_enable, bool p_focusOnBanner);
 
     // --- Additions, each under a key of its own ---

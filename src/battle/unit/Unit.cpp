@@ -143,7 +143,7 @@ void Unit::Equip(bool p_training)
     for (const UnitFlag flag : m_unitData->m_defaultFlags)
         AddFlag(flag);
 
-    // The unit needs an agent even if no sequence starts here: BoardingPos plays sequences only on units that have one.
+    // The unit needs a sequence agent even if no sequence starts here: BoardingPos plays sequences only on units that have one.
     SequenceSystem::Bind(this, m_transform, m_animation ? m_animation->m_animator : nullptr);
     const GlobalData& data = GlobalDataManager::Data();
     for (const auto& sequence : m_unitData->m_additionalSequences)

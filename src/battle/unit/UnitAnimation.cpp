@@ -217,7 +217,7 @@ void UnitAnimation::TriggerDecorative(UnitAnim p_anim) const
         return m_animator->SetTrigger(names.TRIGGER_LAND);
     case UnitAnim::Unfrozen:
         return m_animator->SetTrigger(names.TRIGGER_UNFROZEN);
-    default: // Yell, Frozen, TrainingPickArow and TrainingFireArow are states of the same names
+    default: // plays the state of the same name, if the animator has one
         return m_animator->CrossFade(boost::describe::enum_to_string(p_anim, ""), 0);
     }
 }

@@ -53,8 +53,7 @@ void AudioGlobalEmitter::Update()
     if (!camera || !m_listener)
         return;
     const Ray ray = camera->ViewPointToRay({0.5f, 0.5f});
-    // The listener stands in the middle of the view, a little above the ground. If the camera looks along the ground, there is no such
-    // point, and the listener stays at the camera.
+    // The listener stands in the middle of the view, a little above the ground, or at the camera when that looks along the ground.
     const bool parallel = std::abs(ray.m_direction.y) < 1e-6f;
     m_listener->SetPosition(ray.At(parallel ? 0 : (kGroundHeight - ray.m_origin.y) / ray.m_direction.y));
 }

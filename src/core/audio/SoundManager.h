@@ -16,7 +16,7 @@ public:
 
     void PlayClip();
     // An empty p_clip means the ClipPlayer's present clip. PlayClipLoop then leaves its looping as it was, and PlayClipOneShot plays
-    // nothing. p_volumeScale multiplies the volume.
+    // nothing. PlayClip and PlayClipLoop also set the ClipPlayer's volume: the player's, times p_volumeScale.
     void PlayClip(const std::string& p_clip, float p_volumeScale);
     void PlayClipLoop(const std::string& p_clip, float p_volumeScale);
     void PlayClipOneShot(const std::string& p_clip, float p_volumeScale);

@@ -29,7 +29,7 @@ void TableManager::StartLayout()
 
 Routine TableManager::ComputeSectionsPositions()
 {
-    // Measuring cells takes time, so the first layout that does it is spread over several frames. Later ones know most sizes.
+    // Measuring cells takes time, so a long layout without any known size is spread over several frames.
     const bool isDivided = _optionalDynamicSizeDataSource && _cachedSizes.empty();
     const float prefabSize = GetDimension(_datasource->CellPrefabInSection(*this, 0));
     const int screenful = prefabSize > 0 ? static_cast<int>(GetScrollRectDimension() / prefabSize) : 0;

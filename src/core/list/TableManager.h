@@ -5,7 +5,8 @@
 // content moves, cells that left the view are filled again at its other end, before the frame is drawn.
 //
 // The content and the cells' templates need their anchors, and the content its pivot, at the end where the first row stands: at the top, at
-// the bottom for ContentAnchor::Bottom, at the left for a horizontal table.
+// the bottom for ContentAnchor::Bottom, at the left for a horizontal table. Templates that don't stretch across the table need their
+// anchors at the left, too, or at the top in a horizontal one.
 #include "core/list/TableCell.h"
 #include "core/list/TableSources.h"
 #include "engine/object/Component.h"

@@ -1,6 +1,6 @@
 #pragma once
-// Loads object templates ahead of time, one in each frame, and copies each once, so that its first real use doesn't stall. The first
-// request creates the loader's object, which is kept across scenes.
+// Loads requested object templates ahead of time, one in each frame, and makes and destroys a copy, so that the first real use doesn't
+// stall. The first request creates the loader's object, which is kept across scenes.
 #include "engine/object/Component.h"
 
 #include <string>

@@ -27,8 +27,8 @@ public:
 
     static void LoadPreviousScene();
     static void LoadPreviousScene(const std::string& p_sceneName, bool p_removeState);
-    /// Drops the entries above p_index; below 0, those above the last entry of that name, or all when there is none. If the scene is
-    /// active, empties the stack and loads kFirstScene.
+    /// Drops the entries above p_index and loads the scene. A negative p_index means the last entry of that name; without one, all are
+    /// dropped. If the scene is already active, empties the stack and loads kFirstScene instead.
     static void LoadPreviousScene(const std::string& p_sceneName, int p_index, bool p_removeState);
     static bool TestForDuplicateSceneState(const std::string& p_sceneName, const SceneState& p_params);
 

@@ -2,8 +2,8 @@
 // Reads and writes most files that keep the game's data between runs: "user.dat", "pref.dat", "audio.dat"...
 //
 // A file holds one text, usually a JSON object, in a small binary frame; some are encrypted, such as the credentials. If the game is killed
-// during a save, the old or the new file remains. A damaged file counts as missing. An encrypted one is renamed instead of replaced,
-// because perhaps only the key has changed.
+// during a save, the old or the new file remains. A damaged file counts as missing. If it is encrypted, a save renames it instead
+// of replacing it, because perhaps only the key has changed.
 #include "engine/object/Value.h"
 
 #include <filesystem>

@@ -11,7 +11,7 @@ bool IsTablet();
 bool IsTabletScreen(glm::ivec2 p_size, float p_dpi);
 /// The first digit of the iOS version; -1 on other systems.
 float iOSVersion();
-/// Opens a web or store address in the device's browser or store. Refuses any other with a log line, because many addresses come from the
+/// Opens a web or store address in the device's browser or store. Refuses any other with a log line, because some addresses come from the
 /// server.
 void OpenURL(const std::string& p_url);
 /// Opens a web address. Refuses any other, even a store's.

@@ -69,7 +69,7 @@ BOOST_DESCRIBE_STRUCT(AnimationEvent, (), (m_time, m_call, m_value))
 class AnimationClip : public Asset
 {
 public:
-    float m_length = 0; ///< seconds; 0: up to the last key or event
+    float m_length = 0; ///< seconds; 0: up to the last key or event, but 1 for a still pose
     bool m_loop = false;
     Value m_parts, m_objects;
     std::vector<AnimationEvent> m_events;

@@ -3,8 +3,8 @@
 // those below it, change their components' fields, and call operations of the object's own components.
 //
 // Animators step in the Animation phase, even if they aren't drawn: first all poses, then all events. An Animator controls everything that
-// any clip of its controller moves; what the present state doesn't move keeps its first value. A disabled Animator keeps its state; when
-// its object is switched off, it restarts. Unknown names have no effect: models differ.
+// any clip of its controller moves; what the present state doesn't move keeps its first value. A disabled Animator keeps its state. An
+// enabled one restarts when its object is switched off. Unknown names have no effect: models differ.
 #include "engine/animation/AnimatorController.h"
 #include "engine/object/Component.h"
 

@@ -47,7 +47,7 @@ struct AnimatorTransition
     std::string m_to;
     /// Conditions like "triggerHurt", "!isMoving", "indexTarget == 2" or "speed > 0.5" (also !=, <, <=, >=). All must hold.
     std::vector<std::string> m_when;
-    /// Earliest moment, in plays of the clip; 0 or less: any time. While a clip loops, only this moment of each play counts.
+    /// Earliest moment, in plays of the clip; 0 or less: any time. Needed without m_when. In a loop, only this moment of each play counts.
     float m_after = -1;
     float m_fade = 0.1f; ///< seconds from the old pose to the new state's
 

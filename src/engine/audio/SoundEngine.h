@@ -32,7 +32,7 @@ public:
     static void SetClipVolume(SceneObject& p_player, float p_volume);
     static void StopClips(SceneObject& p_player);
 
-    /// Synthesises every loop of the loaded banks, for Premade to keep.
+    /// Stores every loop of the loaded banks with Premade. Call Premade::Keep first.
     static void RenderLoops();
 
     /// Sets the object from whose position everything is heard.

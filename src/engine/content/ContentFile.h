@@ -15,7 +15,7 @@ public:
     bool IsGood() const { return _good; }
     const Value& Content() const { return _content; }
 
-    /// Logs the file's name, the member's line and the problem.
+    /// Logs the problem with the file's name and the line of the member, or of p_dictionary when the member is missing.
     void Complain(const Value& p_dictionary, std::string_view p_member, std::string_view p_problem) const;
 
 private:

@@ -31,7 +31,7 @@ struct State
 
     std::vector<Touch> m_touches; ///< the oldest first; the left mouse button is the touch with id 0
     glm::vec2 m_pointer{0};
-    std::optional<glm::vec2> m_resting; ///< where a single finger counts as resting, else none
+    std::optional<glm::vec2> m_resting; ///< where the last single finger rested; none after it moved away or another joined it
     std::bitset<3> m_held, m_down, m_up;
     std::bitset<kKeyCount> m_keyHeld, m_keyDown;
     float m_wheel = 0;

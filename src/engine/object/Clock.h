@@ -1,8 +1,8 @@
 #pragma once
 // The game's time and the device's date. The frame loop advances the clock; tests set it and step it.
 //
-// Scaled time feeds the game (updates, fixed steps, delayed calls, waits); unscaled time runs on while the scale is 0. Nothing advances
-// while the application is paused, except the device's date.
+// Scaled time feeds the game (updates, fixed steps, delayed calls); unscaled time runs on while the scale is 0. Nothing advances while the
+// application is paused, except the device's date.
 #include <cstdint>
 #include <optional>
 

@@ -6,7 +6,7 @@
 /// Removes letters that can't be seen (IsUnseen) and blanks at both ends. Line breaks, tabs and blanks of any width become simple blanks.
 std::string PlainText(std::string_view p_text);
 
-/// Whether a letter of a text can't be seen. False for blanks.
+/// Whether a letter can't be seen. False for blanks and for control letters below 0x20.
 bool IsUnseen(char32_t p_letter);
 
 /// The length of a text, for limits. What looks like one character, a flag for instance, can be several letters.

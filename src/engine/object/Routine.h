@@ -4,8 +4,9 @@
 //
 //     Routine Door::Open() { m_light->SetActive(true); co_await Seconds(0.5f); m_leaf->SetActive(false); }
 //
-// It ends when its host, the component that started it, is destroyed or its object becomes inactive. A routine that destroys its own host
-// runs on to its next wait. Take parameters by value; the object whose method it is stays in memory until the routine ends.
+// It ends when its host, the component that started it, is destroyed or its object becomes inactive; in an inactive object it doesn't
+// start. A routine that destroys its own host runs on to its next wait. Take parameters by value; the object whose method it is stays in
+// memory until the routine ends.
 #include "engine/object/Object.h"
 
 #include <coroutine>

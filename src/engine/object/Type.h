@@ -48,7 +48,7 @@ struct Field
     void* (*m_locate)(Object& p_object);
     const FieldKind* m_kind;
 
-    /// The expected value, for messages and the inspector: "a number", "the path of a Text".
+    /// The expected value in words: "a number", "the path of a Text".
     std::string_view KindText() const { return m_kind->m_text(); }
     Value Get(const Object& p_object) const { return m_kind->m_get(m_locate(const_cast<Object&>(p_object))); }
     /// Sets the field. Returns an empty text, or what is wrong with the value. Paths and names of assets need a resolver.

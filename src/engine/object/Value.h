@@ -150,7 +150,7 @@ public:
         return std::get_if<T>(&_data);
     }
 
-    // On a temporary value, the readers below return copies: loops over ReadJson(text).m_value["users"].Items() are safe.
+    // On a temporary value, operator[], Items() and Members() return copies: loops over ReadJson(text).m_value["users"].Items() are safe.
 
     /// Elements of a list; a reference to None outside its bounds or for another kind.
     const Value& operator[](std::size_t p_index) const&;
@@ -211,7 +211,7 @@ private:
         _data;
 };
 
-/// Text keys to values, in the order in which they were first set.
+/// Text keys to values, in the order in which the keys were added.
 class Dictionary
 {
 public:

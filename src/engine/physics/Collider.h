@@ -16,7 +16,7 @@ public:
 
     /// The distance at which the ray enters the shape. None when the ray misses it, starts inside or points away.
     virtual std::optional<float> Hit(const Ray& p_ray) const = 0;
-    /// No point of the shape is farther than this from the object's origin, in local units.
+    /// Radius of a sphere around the object's origin that contains the shape. The caller multiplies it by the object's largest scale.
     virtual float Reach() const = 0;
 
 protected:

@@ -9,8 +9,8 @@
 /// False, with one log line, when the new content can't be stored; the old file then stays untouched.
 bool ReplaceFile(const std::filesystem::path& p_file, std::string_view p_bytes);
 
-/// Renames a file that can't be read, so that a new one can take its place: to "chat.json.unreadable", or with the first free number behind
-/// it. Logs what it did. False when the file stays where it is.
+/// Renames a file that can't be read, so that a new one can take its place: "chat.json" becomes "chat.json.unreadable", or
+/// "chat.json.unreadable2" and so on when that name is taken. Logs what it did. False when the file stays where it is.
 bool SetAside(const std::filesystem::path& p_file);
 
 /// The whole content; none when the file is missing or can't be read to its end.

@@ -12,7 +12,7 @@
 
 namespace
 {
-/// The sockets of all connections, also of idle ones. Never destroyed, like the connections.
+/// The sockets of all connections, also of idle ones. Never destroyed: a connection may still close while the program ends.
 std::set<curl_socket_t>& OpenSockets()
 {
     static std::set<curl_socket_t>& sockets = *new std::set<curl_socket_t>;

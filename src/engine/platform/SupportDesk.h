@@ -15,7 +15,7 @@ class SupportDesk : public OutsideService<SupportDesk>
 public:
     // What the player did with the request to rate the game.
     static constexpr const char* kRated = "SUCCESS";
-    static constexpr const char* kFeedback = "FEEDBACK"; ///< wrote to the desk instead
+    static constexpr const char* kFeedback = "FEEDBACK"; ///< chose to write to the desk instead
     static constexpr const char* kClosed = "CLOSE";
 
     /// The option of Install that names the scene object for the answers.

@@ -187,7 +187,7 @@ void KeepFreedMemory()
     mallopt(M_MMAP_THRESHOLD, much);
 }
 
-/// Loads the desktop OpenGL library in advance. Otherwise each of its functions would search for it at the first call.
+/// Loads the desktop OpenGL library in advance. Otherwise each OpenGL function would search for it at the first call.
 void LoadDesktopLibrary()
 {
     SDL_LoadObject("libGL.so.1");

@@ -23,7 +23,7 @@ public:
     static bool IsOpen();
     static SDL_Window* Window();
 
-    /// Size of the picture in pixels, never 0: the window's at the start of the frame, or without a window that of Open or SetSize.
+    /// Size of the picture in pixels, never 0: that of Open or SetSize, until MeasureWindow takes over the window's.
     static glm::ivec2 Size();
     static void SetSize(int p_width, int p_height);
 

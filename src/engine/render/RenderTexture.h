@@ -1,5 +1,5 @@
 #pragma once
-// A picture that cameras and image effects draw into, and everything else reads like any texture.
+// A texture that cameras and image effects can draw into.
 #include "engine/render/Texture.h"
 
 class RenderTexture : public Texture

@@ -78,7 +78,7 @@ void Deliver(const Ref<SceneObject>& p_object, Call&& p_call)
             Life::Guard(*component, "a touch", [&] { p_call(*handler); });
 }
 
-/// The gliding list that contains p_object, or p_object itself when it glides; null when there is none.
+/// The nearest object, from p_object upwards, that must be caught; null when there is none.
 SceneObject* GlidingAround(SceneObject* p_object)
 {
     const auto isGliding = [](const std::shared_ptr<Component>& p_each)

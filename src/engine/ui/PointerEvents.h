@@ -25,7 +25,7 @@ struct IPointerUp
     virtual void OnPointerUp(const PointerEvent& p_event) = 0;
 };
 
-/// Pressed and released on the object. Not sent after dragging something else or stopping a gliding list, nor when m_isSecondTap is set.
+/// Pressed and released on the object. Not sent with m_isSecondTap, nor after dragging something else or stopping a fast-gliding list.
 struct IPointerClick
 {
     virtual void OnPointerClick(const PointerEvent& p_event) = 0;
@@ -49,7 +49,7 @@ struct IPointerDrag
     virtual void OnBeginDrag(const PointerEvent& p_event) {}
     virtual void OnDrag(const PointerEvent& p_event) = 0;
     virtual void OnEndDrag(const PointerEvent& p_event) {}
-    /// Whether the object moves by itself, such as a gliding list. A finger then stops or drags it, and presses nothing in it.
+    /// Whether the object moves by itself, too fast to aim at anything in it. A finger then stops or drags it, and presses nothing in it.
     virtual bool MustBeCaught() const { return false; }
     /// Whether a drag begins only beyond the threshold. On a slider even the smallest movement counts.
     virtual bool WaitsForThreshold() const { return true; }

@@ -22,7 +22,7 @@ int TimeOf(const Value& p_item, std::string_view p_key)
     return Reading::TryInteger(p_item, p_key).value_or(kNever);
 }
 
-/// Adds the building to the list, and notes it as the one being upgraded while its upgrade runs.
+/// Adds the building to the list. If its upgrade is running, also notes it as the one being upgraded.
 template <class T>
 void List(std::vector<std::shared_ptr<T>>& p_list, const std::shared_ptr<T>& p_building, int p_nextLevelAt)
 {
@@ -39,7 +39,7 @@ void Unlock(const CurrencyBuilding& p_building)
         Session::UserCurrent()->BuildingsUnlocked().push_back(key);
 }
 
-/// What the elements of mines and storages have in common.
+/// What each mine and storage in a reply must have.
 struct Place
 {
     CurrencyType m_currency{};

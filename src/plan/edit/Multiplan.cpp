@@ -201,7 +201,7 @@ bool Multiplan::EndRequest(bool p_success)
     Destroy(_loading.Get());
     if (!p_success && !_error && !IsDestroyed())
         _error = PopupSystem::CreateAndShowPopup(m_popupError, BlurMode::Normal, false, false);
-    // After a new login the client already has the server's newest list.
+    // When the plans were reloaded meanwhile, _zerkavon is no longer in use.
     return p_success && User::GetZerkavon(_zerkavon->m_mapName) == _zerkavon;
 }
 

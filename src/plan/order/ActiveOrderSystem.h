@@ -2,7 +2,7 @@
 // Live orders: the player drags from one of their squads to its destination, and lets go. In the plan editor, this moves the squad's place.
 //
 // A press on the squad selects it (GroupSelectionSystem). Dragging draws its path to a cursor under the finger; letting go far enough from
-// the press sends it there; a second finger, a phone call and the end of the battle cancel the order. While a hero who can charge is
+// the press gives the order; a second finger, a phone call and the end of the battle cancel the order. While a hero who can charge is
 // selected, a squad under the cursor at which the charge may aim is the target, and holding the cursor there makes the charge complete:
 // letting go then uses the hero's power, even at the place of the press.
 //
@@ -39,7 +39,7 @@ public:
     /// Position of the order's cursor. Every press moves it, even one that gives no order.
     static glm::vec3 ActiveOrderPosition() { return _instance ? _instance->_activeOrderPos : glm::vec3(0); }
     static void SetActiveOrderPosition(const glm::vec3& p_position);
-    /// Set by a press while a squad is already selected, but not by one on empty ground. FakeMove then hides.
+    /// Hides FakeMove. Set by a press while a squad is already selected, but not by one on empty ground.
     static bool UsingActiveOrder() { return _instance && _instance->_usingActiveOrder; }
     static void SetUsingActiveOrder(bool p_using);
 
@@ -58,7 +58,7 @@ public:
     static float ChargeRange() { return _instance ? _instance->_chargeRange : 0; }
     /// Whether the player has used a hero's power since the scene began.
     static bool PowerUsed() { return _instance && _instance->_powerUsed; }
-    /// Whether the squad's hero has a power and can use it now: alive, in a running battle, and rested since the last use.
+    /// Whether the squad's hero has a power and can use it now.
     static bool CanUsePower(const SquadGroup& p_group);
     /// Whether a charge of this type from p_from can aim at p_at, which may be the same squad.
     static bool CanCharge(const SquadGroup& p_from, const SquadGroup& p_at, ChargeType p_type);

@@ -71,7 +71,7 @@ public:
     std::string JSONShared();
 
     // --- The file ---
-    /// Reads the battle from its file. Throws a ReadError, and changes nothing, when an army is missing or a list is too long.
+    /// Reads the battle. Throws a ReadError, and changes nothing, when an army is missing or there are too many commands or positions.
     void LoadData(const Value& p_file);
     bool DataLoaded() const { return _dataLoaded; }
     Value JSON() const;

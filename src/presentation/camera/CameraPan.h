@@ -1,8 +1,8 @@
 #pragma once
 // Moves the main camera over the map: one finger drags the ground along, a flick lets it glide on, and scripts move it. The view is kept to
-// the scene's MapBounds, except before an attack's landing. CameraZoom stands on the same object.
+// the scene's MapBounds, except at the start of an attack. CameraZoom stands on the same object.
 //
-// A single tap that no controller claimed closes all popups, unless another popup came to the top meanwhile.
+// A single tap that no controller claimed closes all popups that aren't locked, unless another one came to the top meanwhile.
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"
@@ -30,7 +30,7 @@ public:
     void LateUpdate() override;
     void OnDestroy() override;
 
-    /// Reads the bounds again and puts the camera at its start position. In an attack, it also locks the camera for fingers.
+    /// Reads the bounds again and puts the camera at its start position. In an attack, it also sets m_disableUserInteraction.
     void UpdateMapBounds();
     /// Moves the camera. With p_override it arrives after p_time seconds, whatever the player does. Without it, p_position is only the next
     /// step of a running drag, and is ignored during a move with p_override.

@@ -91,7 +91,7 @@ void StandingShadows::LateUpdate()
         if (auto* const renderer = dynamic_cast<ModelRenderer*>(each.Get()))
             isChanged |= CanStand(*renderer) && Watch(*renderer);
     isChanged |= ForgetGone();
-    // False until the next Draw: not every frame is drawn.
+    // After a change, _isTrue stays false until the next Draw: not every frame is drawn.
     _isTrue &= !isChanged;
     _camera->SetEnabled(!_isTrue);
     if (_isTrue || _camera->Target())

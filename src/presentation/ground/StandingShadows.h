@@ -47,7 +47,7 @@ private:
     std::shared_ptr<Material> _shadow;
     std::unordered_map<const ModelRenderer*, Standing> _standing;
     unsigned _frame = 0;
-    bool _isTrue = true; ///< whether the picture shows all shadows that belong there
+    bool _isTrue = true; ///< whether the shadows in the picture are up to date
 
     BOOST_DESCRIBE_CLASS(StandingShadows, (Renderer), (), (), ())
 };

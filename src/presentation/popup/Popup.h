@@ -46,7 +46,7 @@ public:
     /// Closes the popup after p_delay seconds, unless it is locked then. Covering it with another popup cancels this.
     void CloseAfterDelay(float p_delay);
 
-    /// Called by PopupSystem when it closes this popup. Runs OnClose, unless ForceClose does.
+    /// Called by PopupSystem. Runs OnClose, unless ForceClose does.
     void OnPopupClose();
     void HandleEvent(const BackButtonEvent& p_event);
 

@@ -16,7 +16,7 @@ public:
 
     Callbacks OnConfirm;
 
-    /// Title and description are keys of the language table; any other text is shown as it is.
+    /// Title and description are texts or keys of the language table.
     static void DisplayInfo(std::string_view p_title, std::string_view p_description);
     /// Null when the template is missing. The handler may open or close popups itself.
     static PopupInfoDisplay* DisplayConfirm(std::string_view p_title, std::string_view p_description, std::function<void()> p_handler);

@@ -28,7 +28,6 @@ void SetEnvironmentType::SetType(EnvironmentType p_type)
 
 void SetEnvironmentType::CleanUpProp()
 {
-    // Destroy would wait, and UpdatePath in the same call would find the old props.
     if (_transform)
         for (const auto& child : _transform->Children())
             DestroyNow(child.get());

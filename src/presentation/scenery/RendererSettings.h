@@ -4,7 +4,7 @@
 
 #include <string>
 
-/// Clears the trails of a pooled object, which would begin at its last place.
+/// Clears the trails of its object and the children.
 class ResetTrailRenderer : public Component
 {
 public:

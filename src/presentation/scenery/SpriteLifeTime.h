@@ -1,5 +1,5 @@
 #pragma once
-// Changes a picture's size and colour over its life. Then its object ends as lifeEnd says. Starts whenever the object is enabled.
+// Changes a picture's size over its life. Its colour changes, too, if it is a SpriteRenderer. Starts whenever the object is enabled.
 #include "core/widget/TextLifeTime.h"
 
 class SpriteLifeTime : public Component

@@ -1,9 +1,8 @@
 #pragma once
-// The predicates of condition steps. One class can't list so many functions, so each family is a base of its own; authors see them all
-// under this name.
+// The predicates of condition steps. One class can't list so many functions, so each family is a base of its own.
 //
 // A predicate with a bool like p_value or p_yes holds when the tested fact equals it. Without a subject (no unit, no group) the fact is
-// usually false. A predicate that can't answer throws, and the step counts it as false.
+// usually false. A predicate may throw: the step counts that as false.
 #include "sequence/condition/BattleConditions.h"
 #include "sequence/condition/ContextConditions.h"
 #include "sequence/condition/GroupConditions.h"

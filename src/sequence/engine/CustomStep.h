@@ -1,5 +1,5 @@
 #pragma once
-// Calls one function of the action libraries and finishes at once: a function that needs time raises an event of its own.
+// Calls one function of the action libraries and finishes at once, even when the function only starts something that takes time.
 //     ["Delay", 0.5, "Hit"], or with a follow-up event { "do": ["Log", "hit"], "then": "End" }
 #include "sequence/engine/SequenceStep.h"
 #include "sequence/engine/SerializedMethod.h"

@@ -42,7 +42,7 @@ public:
         std::string_view m_event;
         bool m_isAtOnce = true; ///< raised inside Run, not some frames later
     };
-    /// All events that the step may raise, for the check of assets. Their names may be empty.
+    /// Events that the step may raise, for the check of assets. Their names may be empty.
     virtual std::vector<Raised> Raises() const { return {{m_eventTriggered}}; }
 
     BOOST_DESCRIBE_CLASS(SequenceStep, (), (m_eventTriggered), (), ())

@@ -1,6 +1,5 @@
 #pragma once
-// The general library of custom steps. It has more functions than one class may list, so each family is a base of its own;
-// authors see them all under this name.
+// The general library of custom steps. It has more functions than one class may list, so each family is a base of its own.
 #include "sequence/library/AnalyticsMethods.h"
 #include "sequence/library/BattleMethods.h"
 #include "sequence/library/DelayMethods.h"

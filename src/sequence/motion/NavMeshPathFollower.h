@@ -2,7 +2,7 @@
 // Moves its object from point to point over the navigation mesh, and raises events on the way and at the end. Scripts make one with
 // CreateNavMeshPathFollower; it is destroyed at the end.
 //
-// It begins at the first point. When no path leads to the next point, the object jumps there a frame later.
+// The object begins at the first point, and jumps to a point that no path reaches.
 #include "battle/flow/BattleEvents.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
@@ -23,7 +23,7 @@ public:
     Ref<Object> m_notifySequenceObject; ///< its agent gets both events; without an agent, observers get the progress event
     float m_notifyProgressDistance = 0; ///< metres between two progress events; not above 0: none
     std::string m_notifyProgress;
-    std::string m_notifyAtEnd; ///< raised on this component's sequences, too; once, however the path ends
+    std::string m_notifyAtEnd; ///< raised once, however the path ends; on this component's sequences, too, unless it is destroyed
     bool m_agentUpdateRotation = true;
 
     void Awake() override;

@@ -3,8 +3,8 @@
 //
 //     queued ─(end of an update)→ current ─(RemoveStep: exit actions, at once)→ gone at the next update
 //
-// A new scenario drops the current steps without exit actions, and their actions stay registered as observers. Actions may add and
-// remove steps at any time.
+// A new scenario drops the current steps without exit actions, and their actions stay registered as observers. An exit action must not
+// remove its own step: it would be called again, without end.
 // Kept for content: no scene, template or code uses them yet.
 #include "engine/object/Component.h"
 #include "sequence/scenario/Scenario.h"

@@ -42,7 +42,7 @@ public:
     std::vector<Value> m_actionValues; ///< the arguments; a StepAction parameter gets this action
 
     const std::string& ActionFunction() const { return m_actionFunction; }
-    /// Also adapts the number of values. An empty name removes them all; an unknown function leaves them as they are.
+    /// A new name also adapts the number of values: an empty one removes them all, an unknown one leaves them as they are.
     void SetActionFunction(const std::string& p_function);
     const std::vector<Value>& ActionValues() const { return m_actionValues; }
     void SetActionValues(const std::vector<Value>& p_values) { m_actionValues = p_values; }

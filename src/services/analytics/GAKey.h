@@ -118,7 +118,7 @@ public:
 
     // --- Labels ---
     static std::string GAClanRank(GuildPermissionRank p_rank);
-    static std::string GABattleType(BattleType p_battleType); ///< "Raid PvP", "Conquest PvE"; "Campaign" for other battles
+    static std::string GABattleType(BattleType p_battleType); ///< such as "Raid PvP"; "Campaign" for all but raids and conquests
     static std::string GAMap();                               ///< where the current battle or scene is; may be empty
     static std::string GABoss();                              ///< "Boss 03": the master-lock level
     static std::string GACampaignStage();                     ///< "07 stage.mill", "09 Boss stage.gorge"; empty without a stage

@@ -1,6 +1,6 @@
 #pragma once
-// Reports the player's attacks. It counts both armies when a battle scene starts, and reports the result of each side when the server has
-// accepted it. A practice is reported once, at its start.
+// Reports the player's attacks. It counts both armies when a battle scene starts, and reports the result of each side if the server accepts
+// it before the scene ends. A practice is reported once, at its start.
 //
 // Belongs to the battle scene. The file "gab.dat" holds how many battles were marked as first ones.
 #include "core/event/NotificationSystem.h"

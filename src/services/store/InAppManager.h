@@ -73,7 +73,7 @@ private:
 
     static inline Ref<InAppManager> _instance;
 
-    std::optional<InAppBuyEvent> _purchaseEvent; ///< of the latest purchase, until it is published
+    std::optional<InAppBuyEvent> _purchaseEvent; ///< of the latest purchase, until it is published or the purchase fails
     std::string _pendingOrder;                   ///< order id of the latest purchase; empty until it is paid
     std::vector<std::string> m_productSkuList;
     std::vector<BillingPurchase> m_androidPurchasedItems; ///< paid and not consumed

@@ -2,7 +2,7 @@
 // The settings screen: music and sounds, the nickname, and links to other pages.
 //
 // The nickname can be changed once. The new one is shown at once and taken back if the server refuses it; the reply may come after the
-// screen was closed. A template wires only the parts that it shows.
+// screen was closed. Any part of the screen may be absent.
 #include "core/widget/CustomInputField.h"
 #include "engine/object/Component.h"
 #include "engine/object/Value.h"
@@ -24,7 +24,7 @@ public:
     Ref<Text> m_textLanguage;
     Ref<SceneObject> m_clearKeychain; ///< always hidden
 
-    Ref<SceneObject> m_twitterButton, m_facebookButton; ///< hidden until their page has a real address; may be absent
+    Ref<SceneObject> m_twitterButton, m_facebookButton; ///< hidden until their page has a real address
     std::string m_twitterPage, m_facebookPage;
     std::string m_betaHost; ///< on this server devices can't be linked
 

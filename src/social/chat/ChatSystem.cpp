@@ -47,7 +47,7 @@ bool IsOfUser(const ChatMessagePtr& p_message)
     return p_message->m_kind == ChatMessage::Kind::User;
 }
 
-/// Whether the global room shows a message: no guild notices, shared battles or challenges.
+/// Whether the global room shows a message from its history: no guild notices, shared battles or challenges.
 bool BelongsToOpenRoom(const ChatMessagePtr& p_message)
 {
     if (!IsOfUser(p_message) || p_message->m_data.empty())

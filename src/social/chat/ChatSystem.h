@@ -37,7 +37,7 @@ public:
     static const Messages* GuildMessages();
     static const Messages* GeneralMessages();
     static const Messages* CurrentMessages(const std::string& p_channelUrl); ///< also null for a channel that was never entered
-    static int NewMessagesCount(); ///< unread messages of the guild; 0 while the global room is current
+    static int NewMessagesCount(); ///< the guild's unread messages, as far as GuildMessages() has them
 
     // --- Rooms and sending ---
     /// Enters the current room's channel when necessary.

@@ -57,7 +57,7 @@ private:
     static void ChallengeHandler(const std::string& p_planId, const Value& p_reply, bool p_success);
 
     std::int64_t _timestamp = 0; ///< in seconds; 0 while there is no message
-    bool _isSpecial = false;     ///< whether the message is a notice or an administrator's
+    bool _isSpecial = false;     ///< true for notices, and for messages that aren't from a player
     std::string _sender;
     std::string _text; ///< text to show; for shared battles and other players' challenges a key of the language table
     std::shared_ptr<Replay> _replay;

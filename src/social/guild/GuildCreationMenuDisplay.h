@@ -12,8 +12,8 @@ public:
     Ref<Text> m_teamsLockedText;
     // While guilds are locked, the first are hidden and the second shown.
     std::vector<Ref<SceneObject>> m_lockedTeamsHideOptions, m_lockedTeamsShowOptions;
-    std::vector<Ref<SceneObject>> m_hideOptions; ///< shown to players who can't edit a guild, for creating one
-    std::vector<Ref<SceneObject>> m_showOptions; ///< shown to players who can edit their guild
+    std::vector<Ref<SceneObject>> m_hideOptions; ///< the form for creating a guild
+    std::vector<Ref<SceneObject>> m_showOptions; ///< the form for editing the player's guild
 
     void Start() override { ManageDisplay(); }
 

@@ -33,7 +33,7 @@ private:
     void ShowLoading(bool p_isLoading);
 
     bool _isUserGuild = false;
-    bool _joinRequestSent = false; ///< a request to join was sent from this page, even if refused
+    bool _joinRequestSent = false; ///< a request to join has ended, even if it failed
     std::shared_ptr<Guild> _guild;
     std::string _requestErrorCode; ///< failure code of the request; empty for none
 

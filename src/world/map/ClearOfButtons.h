@@ -4,8 +4,6 @@
 //
 // Once the player has dragged or zoomed the open map, or opened a marker's popup, this component no longer moves it, except in lessons:
 // their hand must point at the marker and not at a button.
-//
-// This component looks for covered markers only when the map has rested and MarkerNames has placed the names again.
 #include "engine/object/Component.h"
 #include "engine/ui/Rect.h"
 

@@ -40,8 +40,8 @@ private:
         Rect m_room;
         const SceneObject* m_marker; ///< marker that this room belongs to, whose name may touch it; null for a name
     };
-    /// A hash that changes when the map moves or zooms, the screen's size changes, or a marker's animation starts or ends. Pressing a
-    /// marker doesn't change it.
+    /// A hash that changes when the map moves or zooms, the screen's size changes, or a battle marker's animation starts or ends. Pressing
+    /// a marker doesn't change it.
     std::uint64_t Place() const;
     /// Like Place(), but also changes when something on or above the map appears or disappears, or a canvas changes its size.
     std::uint64_t Scene() const;

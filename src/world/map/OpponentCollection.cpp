@@ -105,7 +105,7 @@ void OpponentCollection::UpdateDisplay()
     const SceneObject* const conquest = tutorial >= TutorialState::Step03_Worldmap ? FillOutposts() : nullptr;
     if (tutorial == TutorialState::Done)
     {
-        // These are filled last, but a new raid must not take their places.
+        // These slots are filled later, but a new raid must not take them.
         _occupiedSlots.clear();
         for (const auto& opponent : StagesContainer::PVPStages())
             _occupiedSlots.push_back(opponent->m_location);

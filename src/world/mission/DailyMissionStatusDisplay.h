@@ -83,7 +83,7 @@ private:
 
     Ref<SceneObject> _popup;   ///< the open m_infoPopup; null when closed
     bool _reward = false;      ///< the reward window is open; the chest closes after it
-    bool _isFullyReset = true; ///< false after the last point was shown, until the chest has closed
+    bool _isFullyReset = true; ///< false when ShowCompleted must let the pips shrink away
     RoutineHandle _countDown;
 
     BOOST_DESCRIBE_CLASS(DailyMissionStatusDisplay, (Component),

@@ -236,7 +236,7 @@ void OpenOutpost::Harvest()
         Tutorial::DisplayError(Money::FullKey(mine->m_type), true);
         return;
     }
-    // Read before the harvest, which hides the button.
+    // Read before UpdateDisplay, which can hide the button.
     const glm::vec3 origin = OnScreen(m_harvestButton ? *m_harvestButton : Owner());
     const int quantity = mine->Harvest();
     UpdateDisplay();

@@ -1,6 +1,6 @@
 #pragma once
 // The marker of an outpost on the world map: its owner, its shield, who attacks it, and whether its mine can be harvested. A tap harvests
-// the player's own outpost or offers to open its plan. On others, it opens the popup for attacks.
+// the player's own outpost or offers to open its plan. On others, it opens the popup for attacks, except in some lessons.
 //
 // UpdateDisplay changes nothing when the league has no outpost on this map.
 #include "core/event/NotificationSystem.h"

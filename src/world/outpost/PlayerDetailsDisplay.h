@@ -26,7 +26,7 @@ private:
 class PlayerDetailsDisplay : public Component
 {
 public:
-    /// Set by a lesson that keeps the player on the map. During the tutorial, OpenCamp then does nothing.
+    /// While true, OpenCamp does nothing during the tutorial.
     static inline bool m_disabled = false;
 
     // All may be absent.

@@ -125,7 +125,7 @@ private:
     static constexpr const char* kMap = "Map/MapFord";
     static constexpr std::size_t kMostPlans = 3;
 
-    /// Empty scenes; only the plan editor has the parts that keep and save the plans.
+    /// The plan editor with only its bar of plans and the automatic save. All other scenes are empty.
     static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> BareScene(const std::string& p_name)
     {
         auto editor = std::make_shared<SceneObject>();

@@ -104,7 +104,7 @@ inline std::shared_ptr<Mine> GrowingMine()
 {
     const auto mine = Session::UserCurrent()->m_mines.at(0);
     if (mine->InConstruction())
-        mine->CancelBuild(); // begins again, so that the mine never reaches a level that is locked
+        mine->CancelBuild(); // the upgrade starts over, with its full time left
     mine->BuildNextLevel();
     return mine;
 }

@@ -146,7 +146,7 @@ TEST_F(PopupsTest, NoKeyboardHidesWhatIsTyped)
     ScreenKeyboard::Pretend(0);
 }
 
-/// The first tap moves the window up, so that the button that sends the final name comes to lie under the finger.
+/// The first tap moves the window up, so that the button that sends the name comes to lie under the finger.
 TEST_F(PopupsTest, TwoQuickTapsOnANameOnlyEditIt)
 {
     ScreenKeyboard::Pretend(360);

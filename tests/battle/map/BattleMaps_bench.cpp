@@ -49,7 +49,7 @@ void Picture(benchmark::State& p_state, const char* p_map)
         MakeFighter(i);
     const auto draw = [&]
     {
-        // The map's components move the camera in each frame.
+        // The map's components change the camera in each frame.
         Camera::Main()->m_orthographicSize = kFarthest;
         Camera::Main()->Owner().SetPosition({0, 20, -18});
         world.Frame(1 / 60.0);

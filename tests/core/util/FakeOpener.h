@@ -28,8 +28,8 @@ public:
     FakeOpener(const FakeOpener&) = delete;
     FakeOpener& operator=(const FakeOpener&) = delete;
 
-    /// The calls, each with the number of its arguments: "1:https://a.example\n". Waits up to two seconds for p_count of them, because the
-    /// opener runs beside the game.
+    /// The calls, each with the number of its arguments: "1:https://a.example\n". Waits up to two seconds for p_count of them; always
+    /// empty when p_count is 0.
     std::string Calls(int p_count) const
     {
         std::string calls;

@@ -56,7 +56,7 @@ TEST(NavMeshAgent, FollowsACalculatedPathAtItsSpeed)
     EXPECT_EQ(agent.RemainingDistance(), 0);
 }
 
-/// The mesh consists of square tiles. From a corner, the path to a neighbouring tile could lead through the one across.
+/// The mesh consists of square tiles. From a corner, the path to a neighbouring tile could lead through the diagonally opposite one.
 TEST(NavMeshAgent, LeavesTheCornerOfFourSquaresInEveryDirection)
 {
     NavigationMap map(80);

@@ -231,7 +231,7 @@ struct WaitCase
 {
     const char* m_name;
     std::function<Wait()> m_wait;
-    int m_frames; ///< of 0.02 s, including the one in which the wait began
+    int m_frames; ///< length of the wait in frames of 0.02 s, counting the first and the last one
 };
 
 TEST_F(LifeTest, RoutinesResumeWhenTheirWaitEnds)

@@ -157,7 +157,7 @@ TEST_F(SequenceTest, UpdatesComeAfterMoreThanThePeriod)
         sequence->m_onUpdateDelay = 0.5f;
         Play(sequence, m_owner);
         m_world.GetClock().SetTimeScale(2);
-        m_world.Frame(0.1); // the sequence joins at the end of its first frame
+        m_world.Frame(0.1); // the first period begins after this frame
         std::vector<int> ticks;
         for (int i = 0; i < 6; ++i)
         {

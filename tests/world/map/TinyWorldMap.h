@@ -2,7 +2,7 @@
 #include "engine/object/World.h"
 #include "world/map/OpenWorldmap.h"
 
-/// Adds an empty world map to the scene.
+/// Adds an OpenWorldmap to the scene. The map that it opens is empty.
 inline void AddTinyWorldMap()
 {
     auto& screen = SceneObject::Create("Screen").AddComponent<OpenWorldmap>();

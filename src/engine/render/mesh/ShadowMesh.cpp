@@ -10,7 +10,7 @@
 
 namespace
 {
-/// Half a box's size, as a multiple of the deviation of the part's surface: exact would be 1.35 for a cube and 1.7 along a pole.
+/// Half a box's size, as a multiple of the deviation of the part's surface: exact would be 1.34 for a cube and 1.7 along a pole.
 constexpr float kBoxReach = 1.5f;
 constexpr std::array<std::uint32_t, 36> kBoxTriangles{0, 2, 3, 0, 3, 1, 4, 5, 7, 4, 7, 6, 0, 4, 6, 0, 6, 2,
                                                       1, 3, 7, 1, 7, 5, 2, 6, 7, 2, 7, 3, 0, 1, 5, 0, 5, 4};

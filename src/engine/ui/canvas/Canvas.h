@@ -45,7 +45,7 @@ public:
     bool IsShownBy(const Camera* p_camera) const;
     /// Fits an outermost canvas to the screen or, in the scene, to its camera. Called by each layout, and when the canvas wakes.
     void Fit();
-    /// A number that each layout changes when anything below the canvas has moved, changed, appeared or disappeared.
+    /// A number that each layout changes when anything below the canvas has moved, changed, appeared or disappeared; 0 for an inner canvas.
     std::uint64_t LaidOut() const;
 
     /// All canvases that run and are not inside another one, lowest first: those in the scene before those on the screen.

@@ -6,7 +6,7 @@ class CanvasGroup : public UiComponent
 {
 public:
     float m_alpha = 1;
-    bool m_interactable = true;  ///< off: buttons and fields in it take no input and look disabled
+    bool m_interactable = true;  ///< off: buttons and fields in it are disabled
     bool m_blocksTouches = true; ///< off: touches go through to what lies behind
 
     /// Whether every group at or above this object lets it be used.

@@ -40,7 +40,7 @@ public:
     Color m_disabledColor{0.6f, 0.6f, 0.6f, 0.7f};
     std::shared_ptr<Sprite> m_pressedSprite, m_selectedSprite, m_disabledSprite;
     float m_fadeDuration = 0.08f; ///< seconds from one look to the next
-    float m_pressedScale = 1;     ///< scale of the whole object while it is pressed; _leastScale can keep it larger
+    float m_pressedScale = 1;     ///< factor for the object's scale while it is pressed; _leastScale can keep it larger
 
     void LateUpdate() override;
     void OnDisable() override;

@@ -1,6 +1,6 @@
 #pragma once
-// A value between two ends, shown as a bar, a handle or both. Also the game's progress bars. With m_turn it is a wheel: its handle
-// runs round the middle of its parent, and a finger takes hold only at the rim.
+// A value between two ends, shown as a bar, a handle or both. With m_turn it is a wheel: its handle runs round the middle of its parent,
+// and a finger takes hold only at the rim.
 //
 // SetValue runs m_onValueChanged, whether a finger or code changed the value; fields written directly are only shown.
 #include "engine/object/Callback.h"

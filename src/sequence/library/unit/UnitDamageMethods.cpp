@@ -43,8 +43,8 @@ void Strike(const Sequence& p_sequence, const std::string& p_group, const Hit& p
                                       p_hit.m_sourceUnitId);
 }
 
-/// The id by which replays know who dealt the damage; -1 without a recording. A source that is no unit gets an id of its own for this kind
-/// of damage.
+/// The id by which replays know who dealt the damage; -1 without a recording, or with an old one. Sources that are no units share one id
+/// per p_variableName.
 int SourceUnitId(const Sequence& p_sequence, const std::string& p_variableName)
 {
     std::shared_ptr<Replay> replay;

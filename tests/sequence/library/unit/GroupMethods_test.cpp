@@ -13,7 +13,7 @@ using testing::ElementsAre;
 class GroupMethodsTest : public LibraryFixture
 {
 public:
-    /// Calls the function, and returns what it stores as "result"; None when it fails or stores nothing.
+    /// Calls the function, and returns the entry "result" of its context; None when the call fails.
     Value Result(const std::string& p_call, const Ref<Object>& p_owner, const std::shared_ptr<Dictionary>& p_context = {})
     {
         const auto context = p_context ? p_context : std::make_shared<Dictionary>();
