@@ -37,6 +37,7 @@
 #include "session/User.h"
 #include "world/CampaignStage.h"
 #include "world/PVEStageData.h"
+#include "world/map/WorldmapCampaign.h"
 
 #include <algorithm>
 #include <cmath>
@@ -341,5 +342,6 @@ void BattleSystem::GiveUp(const Quorvel::Notification&)
     for (const Ref<Objective>& point : points)
         if (point)
             point->SetOwner(ObjectiveOwner::PlayerPassive, true);
+    WorldmapCampaign::CampaignUpdated = false; // else the world map would celebrate the victory
     End(Defeat(BattleStatus::ActiveLose), true, false, 0);
 }
