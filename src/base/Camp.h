@@ -17,7 +17,7 @@ public:
 
     void UpdateTime() override;
     void BatchAccelerateRequest() override;
-    /// Fills the stock at once. In the camp, new troops also appear if there is room for them.
+    /// Fills the stock at once. While the player is in the home camp, new troops also appear there if there are free places.
     void RefillCamp();
 
 protected:

@@ -105,7 +105,7 @@ public:
     float m_groupRadiusElasticity = 1.5f;
     float m_groupRadiusCoefLate = 1.5f; ///< a unit becomes late only beyond the group's radius times this
     float m_groupUnitMax = 9;           ///< number of units at which the radius is largest
-    float m_colliderUnitCoefCamera = 2; ///< factor for unit colliders at the farthest zoom
+    float m_colliderUnitCoefCamera = 2; ///< in attacks: factor for unit colliders at the farthest zoom
     float m_colliderUnitCoefGroup = 2;  ///< factor for the collider of a unit alone in its group; smaller for larger groups
     float m_minDistanceMove = 1;        ///< a longer drag counts as an order
     float m_minDistanceMoveTuto = 3;    ///< the same for the first order in a scene, in the first steps of the tutorial

@@ -285,7 +285,7 @@ protected:
                 m_story = fmt::format(" after {} battles", p_stage);
                 Play(begin, Any(2));
             }
-        ASSERT_NO_FATAL_FAILURE(EnterCamp()); // a new sign-in finds the same
+        ASSERT_NO_FATAL_FAILURE(EnterCamp()); // after a new sign-in, too, the game must match the account
         ExpectTheTruth();
     }
     void Note(const std::string& p_action) { m_story += fmt::format("\n  {:.1f} {}", m_world->GetClock().Time(), p_action); }

@@ -4,7 +4,7 @@
 // A plain object, owned by the list of all groups. Its scene object, made from the template "Group", stands at the origin and never moves;
 // the group's units are its children, except on a turtle. A summoned squad belongs to no army, so its group owns it. Dead units leave the
 // group, and an empty group stays. Units and groups can leave their lists during a loop: loop over a copy or by index. After Session::Reset
-// the old scene runs on for a moment with groups that have no squad.
+// the old scene runs on for a moment without groups: its components' links to them are null.
 #include "army/TeamPlayer.h"
 #include "army/UnitFlag.h"
 #include "battle/group/GroupMove.h"

@@ -29,7 +29,7 @@ struct Instrument
     float m_sustain = 0;     ///< level of a held note; 0: it rings out like a bell, whatever its written length
     float m_release = 0.08f; ///< seconds
 
-    float m_slide = 0;         ///< semitones by which the note starts off its pitch, before it glides there
+    float m_slide = 0;         ///< semitones above its pitch at which the note starts; it glides to the pitch
     float m_slideTime = 0.06f; ///< seconds
     float m_vibrato = 0;       ///< semitones
     float m_vibratoSpeed = 5;  ///< Hz

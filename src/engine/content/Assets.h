@@ -44,7 +44,7 @@ public:
     {
         return std::dynamic_pointer_cast<T>(Load(typeid(T), p_name));
     }
-    /// Every asset of the class below a folder of its kind ("Sequences"), in the order of their names.
+    /// Every asset of the class, sorted by name. p_folder ("Sequences") limits this to a folder inside the kind's own.
     template <class T>
     static std::vector<std::shared_ptr<T>> LoadAll(std::string_view p_folder = {})
     {

@@ -42,8 +42,8 @@ public:
     static double RefreshTime();
 
     /// Sets what draws the interface: called with each camera that sees any layer, after its objects, and with null at the end. Alpha
-    /// blending is on then, depth test and culling are off. For a camera, the shaders' "_ViewProjection" is its matrix. The fingerprint is
-    /// another number whenever the interface looks different.
+    /// blending is on then, depth test and culling are off. For a camera, the shaders' "_ViewProjection" is its matrix, upside down when it
+    /// draws into a texture. The fingerprint is another number whenever the interface looks different.
     static void SetInterfaceDrawer(std::function<void(const Camera* p_camera)> p_drawer, std::function<std::uint64_t()> p_fingerprint);
     /// Sets what draws the debug windows, last of all. While open, they request each picture (DrawNext).
     static void SetDebugDrawer(std::function<void()> p_drawer);

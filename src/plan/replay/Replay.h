@@ -32,7 +32,7 @@ struct ReportUpdatedEvent
 class Replay : public EventLog
 {
 public:
-    std::string m_id;              ///< the server's id
+    std::string m_id;              ///< the replay's id on the server
     int m_index = 0;               ///< index of the defender's plan that fought
     std::string m_fileUrl;         ///< address of the file
     Price m_passiveUserLoot;       ///< what the attacker took

@@ -39,7 +39,7 @@ public:
 
     // --- Active modifiers ---
     static bool HasMutagenOnUnit(Sequence& p_sequence, const std::string& p_mutagenName);
-    /// Whether all units of this kind on the owner's side, or on p_team, have the modifier.
+    /// Whether the kind has the modifier on the owner's side, or on p_team. Modifiers of single units (SetMutagen) don't count.
     static bool HasMutagen(Sequence& p_sequence, const Kind& p_unit, const std::string& p_mutagenName);
     static bool HasMutagenOnTeam(const Kind& p_unit, const std::string& p_mutagenName, TeamPlayer p_team);
 

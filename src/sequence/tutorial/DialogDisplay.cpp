@@ -134,5 +134,5 @@ Routine DialogDisplay::SendSkip()
 {
     co_await Seconds(0.05f);
     if (const auto agent = _agent.Lock(); agent && !_skipEvent.empty())
-        agent->TriggerEvent(std::string(_skipEvent)); // a copy, as the next line changes the original
+        agent->TriggerEvent(std::string(_skipEvent)); // a copy: the event may show the next dialogue line, which replaces _skipEvent
 }

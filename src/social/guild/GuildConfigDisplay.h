@@ -35,7 +35,7 @@ public:
     void SetBannerID(int p_id);
     int SymbolID() const { return _currentSymbolId; }
     void SetSymbolID(int p_id);
-    /// Key of the required league, also for "any league"; empty when no leagues are known.
+    /// Key of the required league; the second lowest league stands for "any league". Empty when no leagues are known.
     std::string LeagueFilterNameKey() const;
     void SetLeagueFilterNameKey(const std::string& p_nameKey);
 

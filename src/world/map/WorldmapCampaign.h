@@ -42,7 +42,7 @@ public:
 
 private:
     void ShowClouds(bool p_withOpened) const;
-    /// Puts the clouds above or below the markers. Clearing clouds are above.
+    /// Puts the clouds above or below the markers; above them while a group of clouds clears away.
     void RaiseClouds(bool p_aboveMarkers) const;
     void ScrollToCurrentStage() const;
     /// The stage's index among those with a place of their own. An additional stage has the index of the stage before it.

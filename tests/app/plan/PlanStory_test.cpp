@@ -1,4 +1,4 @@
-// A player plans when which squad goes where, watches the plan defend itself, and finds all of it again after a restart.
+// A player plans where each squad goes and when, watches the plan defend itself, and finds all of it again after a restart.
 #include "app/plan/PlanVisit.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/TimerSystem.h"
