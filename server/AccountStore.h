@@ -26,7 +26,7 @@ struct AccountsInUse : std::runtime_error
 
 /// Names of the file's tables, which are dictionaries of records.
 inline constexpr char kAccounts[] = "accounts";
-inline constexpr char kOutposts[] = "outposts"; ///< by league: its outposts, with their owners and times
+inline constexpr char kOutposts[] = "outposts"; ///< by league: the outposts that its players share
 inline constexpr char kGuilds[] = "guilds";
 inline constexpr char kSeasons[] = "seasons";
 inline constexpr char kReceipts[] = "receipts"; ///< receipts of purchases, each of which counts once

@@ -25,7 +25,7 @@ struct Fault
     int m_clearings = 0;               ///< set by the server: _clearings when the fault was taken
 };
 
-/// A request as it came in.
+/// A received batch or version check.
 struct Received
 {
     std::string m_head; ///< request line and headers, up to and with the empty line

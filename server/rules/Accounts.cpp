@@ -23,7 +23,7 @@ bool IsOf(const Value& p_entry, const std::string& p_device)
 Value::List Entries(const Value& p_account, const char* p_list)
 {
     const Value& entries = p_account[p_list];
-    return entries.IsText() ? Value::List{entries} : entries.Items(); // older accounts have a single player instead of a list
+    return entries.IsText() ? Value::List{entries} : entries.Items(); // in older accounts, kGamePlayers can be a single text
 }
 
 Value::List::const_iterator Find(const Value::List& p_entries, std::string_view p_text)

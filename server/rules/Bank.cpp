@@ -41,7 +41,7 @@ void Server::Pay(const Call& p_call, const Value& p_price)
 {
     constexpr int kFewCoins = 50; // game and server calculate a harvest at slightly different times
     Value money = p_call.Player()["money"].Copy();
-    int missing = 0, least = 0; // premium currency for what is missing; `least` ignores kFewCoins of each
+    int missing = 0, least = 0; // premium currency for what is missing; `least` ignores kFewCoins of each currency
     for (const auto& [currency, amount] : p_price.Members())
     {
         const int rest = money[currency].AsInt() - amount.AsInt();

@@ -8,7 +8,7 @@ namespace Server
 struct BattleTarget
 {
     const char* m_kind; ///< kind of battle: the beginning of its requests' names
-    Value m_name;       ///< the client's name or index for the target
+    Value m_name;       ///< the name, index or plan id by which the client identifies the target
     std::string m_map;
     Value m_tax;
     Value m_reward;       ///< the rewards by outcome

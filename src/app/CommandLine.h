@@ -20,7 +20,7 @@ struct CommandLine
     bool m_printWorld = false;
     bool m_premake = false; ///< keeps the pictures and sounds that this run makes; see Premade
     std::string m_until;    ///< ends the game as soon as this scene is in full view
-    double m_seconds = 0;   ///< seconds of game time after which the game ends; 0 for no limit
+    double m_seconds = 0;   ///< unscaled seconds after which the game ends, see Clock; 0 for no limit
 
     /// Reads the options. None when the game shall not start; p_message is then the help text or says what is wrong.
     static std::optional<CommandLine> Read(int p_count, const char* const* p_arguments, std::string& p_message, bool& p_isFault);

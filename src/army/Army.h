@@ -12,8 +12,8 @@ class Map;
 class Army : public Object
 {
 public:
-    std::string m_ownerName;                               ///< the opponent's name; may be empty
-    std::string m_id;                                      ///< a plan's id on the server, empty until it has one; or a scripted army's name
+    std::string m_ownerName;                               ///< the opponent's name, or a scripted stage's key; may be empty
+    std::string m_id;                                      ///< a plan's id on the server, empty until it has one; or a scripted stage's key
     int m_index = 0;                                       ///< a plan's index within its map, from 0
     std::shared_ptr<Map> m_map;                            ///< may be null; a player's attack army has none
     std::vector<std::shared_ptr<Squad>> m_squads;          ///< sorted by index

@@ -133,7 +133,7 @@ public:
     AttackRangedType m_attackRangedType = AttackRangedType::None;
     std::vector<std::shared_ptr<SequenceData>> m_additionalSequences;
     std::shared_ptr<SequenceData> m_unlockSequence;         ///< played when a battle has unlocked this hero
-    std::shared_ptr<SequenceData> m_specificChargeSequence; ///< played when the hero's charge is complete
+    std::shared_ptr<SequenceData> m_specificChargeSequence; ///< played once the player has held an order long enough for a charge
     std::shared_ptr<SequenceData> m_specificHurtSequence;   ///< this and the next one replace the common ones
     std::shared_ptr<SequenceData> m_specificDieSequence;
     std::shared_ptr<SequenceData> m_specificGroupMoveSequence; ///< replaces the common one; also played when the group gets a path

@@ -9,7 +9,7 @@ struct BattleObservationPhaseEvent
 /// The attackers land and the battle begins.
 struct BattleStartEvent
 {
-    float m_delay = 0; ///< duration of the landing in seconds
+    float m_delay = 0; ///< seconds until the attackers begin to get off their turtles
 };
 
 /// The result screen has opened.

@@ -20,7 +20,7 @@ public:
     void RequestNotificationCount() override;
 
 private:
-    std::string _receiver; ///< empty before the installation
+    std::string _receiver; ///< name of the scene object that gets the answers
     int _cachedCount = 0;
 };
 

@@ -46,7 +46,7 @@ public:
     std::shared_ptr<SequenceData> m_tutorialFirstConquest;
     std::shared_ptr<SequenceData> m_tutorialHintWorldmap;
     std::shared_ptr<PVEStageData> m_tutorialConquest;
-    std::vector<Price> m_tutorialFakeReward; ///< reward of the tutorial's battles; a new account's money includes it
+    std::vector<Price> m_tutorialFakeReward; ///< reward of the tutorial's second campaign battle; a new account's money includes it
     ArmyText m_tutorialPlan;                 ///< the defence plan that the tutorial gives
     std::shared_ptr<SceneObject> m_dialog;   ///< the heroes' dialog box
     std::shared_ptr<SequenceData> m_activeOrder;
@@ -97,7 +97,7 @@ public:
     int m_animTalkCount = 1;
 
     // Groups and their formations.
-    float m_deployGroupSeparationCoef = 1; ///< groups of one side make room when closer than the sum of their radii times this
+    float m_deployGroupSeparationCoef = 1; ///< groups of one side make room only when closer than the sum of their radii times this
     float m_unitSeparation = 1;
     int m_maxSpotOnSquadCircle = 12;
     float m_groupRadiusMin = 1.5f;

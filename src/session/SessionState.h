@@ -98,7 +98,7 @@ inline bool PVEEdition() { return _now.m_pveEdition; }
 inline std::shared_ptr<PVEStageData> PVEEditionStage() { return nullptr; }
 
 // --- The armies of the scene ---
-std::shared_ptr<Army> UserArmy(); ///< the player's army in the current mode
+std::shared_ptr<Army> UserArmy(); ///< the player's army in the current mode; in a replay, the defender's
 inline const std::shared_ptr<Army>& PlanEdited() { return _now.m_planEdited; }
 inline void SetPlanEdited(const std::shared_ptr<Army>& p_army) { _now.m_planEdited = p_army; }
 inline const std::shared_ptr<Army>& OpponentArmyCurrent() { return _now.m_opponentArmyCurrent; }

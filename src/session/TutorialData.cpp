@@ -90,7 +90,7 @@ void UpdateCampaign(TutorialState p_state)
 {
     const int progression = p_state >= TutorialState::Step11_SetupArcher ? 2 : p_state >= TutorialState::Step03_Worldmap ? 1 : 0;
     const std::shared_ptr<CampaignStage> stage = CampaignStage::CampaignStageForIndex(progression);
-    if (stage && progression == 1) // shown in the battle's window
+    if (stage && progression == 1) // the first campaign battle has no reward
         stage->SetReward(std::make_shared<BattleReward>(GlobalDataManager::Data().m_tutorialFakeReward));
     Session::SetCampaignCurrent(stage);
 }

@@ -76,5 +76,5 @@ struct ClanDemoteEvent
 };
 struct ClanSearchEvent
 {
-    bool m_empty = false; ///< nothing was found
+    bool m_empty = false; ///< there are no results to show
 };

@@ -17,7 +17,7 @@ public:
     const std::string& Nick() const { return _nick; }
     int Trophies() const { return _trophies; }
     GuildPermissionRank PermissionRank() const { return _permissionRank; }
-    bool Ranked() const { return _ranked; } ///< takes part in the ranking
+    bool Ranked() const { return _ranked; } ///< whether the member has any trophies
     bool IsUser() const;                    ///< whether the member is the player
 
     GuildPermissionRank PromotedRank() const; ///< the next higher rank, at most Commander

@@ -54,7 +54,7 @@ private:
 
     static inline Ref<AutoLogout> _instance;
 
-    // The open popups; null when closed.
+    // The opened popups; each is null while it isn't open.
     Ref<SceneObject> _popupMaintenance;
     Ref<SceneObject> _popupExit;
     Ref<SceneObject> _popupVersion;

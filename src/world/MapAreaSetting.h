@@ -21,8 +21,8 @@ BOOST_DESCRIBE_ENUM(MapAreaID, Default, Road, Mud, Quicksand, Forest, Leaf)
 struct MapAreaSetting
 {
     MapAreaID m_ID = MapAreaID::Default;
-    float m_moveAnimCoef = 1; ///< factor for the speed of the walk animation
-    float m_moveCoef = 1;     ///< factor for the movement speed
+    float m_moveAnimCoef = 1; ///< speed of the walk animation; 1 is normal
+    float m_moveCoef = 1;     ///< movement speed; 1 is normal
     std::shared_ptr<Sprite> m_icon;
     std::string m_name;     ///< a localisation key
     std::string m_effect;   ///< text that isn't translated, but each language writes "%" in its own way

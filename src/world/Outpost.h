@@ -22,7 +22,7 @@ struct OutpostState
     std::string m_nameKey;
     bool m_ownedByMe = false;
     std::optional<std::string> m_ownerName;
-    std::string m_attackedBy; ///< name of the player who attacks it now; empty when nobody does
+    std::string m_attackedBy; ///< name of the other player who attacks it now; empty for none
     int m_protectedUntil = -1;
     int m_cannotAttackUntil = -1;
     int m_lastCapture = -1;

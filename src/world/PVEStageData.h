@@ -15,7 +15,7 @@ class UnitData;
 class PVEStageData : public DataAsset
 {
 public:
-    std::string m_name;        ///< the stage's key
+    std::string m_name;        ///< key of this opponent
     bool m_PVEPassive = false; ///< whether the player is the defender
     ArmyText m_plan;
     std::shared_ptr<SequenceData> m_specificLandingSequence;

@@ -168,7 +168,7 @@ TEST_F(EveryRequestTwiceTest, DoesNothingTheSecondTime)
     Twice(*m_anna, "team_kick", bert);
     Twice(*m_anna, "team_quit");
 
-    m_routes.erase("forgot_password"); // the server doesn't know it: only RequestTest sends it
+    m_routes.erase("forgot_password"); // the server doesn't support it: only RequestTest sends it
     for (const auto& [name, route] : m_routes)
         EXPECT_TRUE(m_sent.contains(name)) << name << " is new: it belongs here, with a body that succeeds";
 }

@@ -13,7 +13,7 @@ class GalleryCrowd : public Component
 public:
     std::shared_ptr<SceneObject> m_soldier; ///< template with a NavMeshAgent and an Animator
     int m_count = 60;
-    float m_radius = 12;                     ///< radius in metres around this object
+    float m_radius = 12;                     ///< radius in metres of the area around this object where the soldiers walk
     std::vector<std::string> m_teams{"own"}; ///< names of the clothes' colours in the palette
     float m_speed = 1.6f;                    ///< metres per second
 

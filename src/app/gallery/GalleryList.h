@@ -55,7 +55,7 @@ class GalleryChat : public GalleryList,
                     public Table::ITableDynamicSizeOptionalDataSource
 {
 public:
-    float m_leastHeight = 60; ///< canvas units; every cell is at least this high
+    float m_leastHeight = 60; ///< canvas units; the template's cells must be at least this high
 
     void Start() override;
 

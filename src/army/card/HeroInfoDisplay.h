@@ -11,7 +11,7 @@ class HeroInfoDisplay : public Component
 public:
     Ref<SceneObject> m_validateButton;
     std::vector<Ref<SceneObject>> m_closeButtons; ///< destroyed by Init
-    std::vector<Ref<Button>> m_deactivateButton;  ///< stay visible, but can't be tapped any more
+    std::vector<Ref<Button>> m_deactivateButton;  ///< after Init, they can't be tapped, but stay visible
 
     /// Turns the popup into the announcement, and names it "UnlockHero". Call it before the popup is shown.
     void Init();

@@ -32,7 +32,7 @@ public:
     Ref<Text> m_unitName;
     Ref<PowerInfoDisplay> m_power1Display;
     Ref<SceneObject> m_powerBanner; ///< shown while m_power1Display shows an icon
-    Ref<SceneObject> m_level;       ///< shown for a unit, with p_displayLevel
+    Ref<SceneObject> m_level;       ///< shown for a unit when SetUnitData's p_displayLevel is set
     Ref<RectTransform> m_life, m_damageClose, m_damageRanged, m_armor, m_speed;
     Ref<Text> m_levelLabel;
     bool m_levelPrefix = false; ///< "Level 3" in place of "3"

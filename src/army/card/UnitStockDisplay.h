@@ -20,7 +20,7 @@ public:
     Ref<SceneObject> m_lock;
     Ref<SceneObject> m_recruit;          ///< shown for a missing hero that no campaign stage unlocks
     Ref<SceneObject> m_unknow;           ///< shown for a troop that has no camp or that the hero can't lead
-    Ref<Text> m_label;                   ///< the number
+    Ref<Text> m_label;                   ///< the number of units
     bool m_showMultiplierSymbol = false; ///< "x5" in place of "5"
     Ref<Text> m_unavailableReasonLabel;
     Ref<Image> m_icon, m_background, m_border;

@@ -22,7 +22,7 @@ class FreemiumCollect
                    LeagueResultCollectEvent, WorldRankingResultCollectEvent, Quorvel::InAppBuyEvent>
 {
 public:
-    float m_time = 0.8f; ///< seconds from the start to the bar
+    float m_time = 0.8f; ///< seconds of the flight
     AnimationCurve m_animationCurve{Ease::InQuad};
     std::shared_ptr<SceneObject> m_coinTemplate;  ///< carries a MoveToTarget
     std::shared_ptr<SceneObject> m_labelTemplate; ///< shows the amount where the coins start; optional

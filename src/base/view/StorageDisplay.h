@@ -27,7 +27,7 @@ private:
     void UpdateStorageFullDisplay();
 
     std::shared_ptr<Storage> _storage;
-    Ref<SceneObject> _storageFull; ///< the sign; none while this storage is upgraded
+    Ref<SceneObject> _storageFull; ///< sign that the bank is full; none while this storage is upgraded
 
     BOOST_DESCRIBE_CLASS(StorageDisplay, (ResourceBuildingDisplay), (Upgrade), (), ())
 };

@@ -17,7 +17,7 @@ public:
 
     // Parts that may be absent.
     Ref<SceneObject> m_waterEffect;     ///< spray for DirectLanding and Scouting
-    Ref<SceneObject> m_waterEffectLoop; ///< while it cruises
+    Ref<SceneObject> m_waterEffectLoop; ///< shown while the turtle cruises
     Ref<SceneObject> m_waterRipples;
     Ref<SceneObject> m_foam;
     AnimationCurve m_foamCurve; ///< the foam's size by the turtle's height

@@ -98,7 +98,7 @@ private:
 
     std::shared_ptr<BattleResult> _result;
     bool _textAnimation = false;
-    bool _isCounting = true; ///< while this is true, a press only shows the whole reward
+    bool _isCounting = true; ///< while this is true, Close only shows the whole reward
     bool _isWhole = false;   ///< the whole reward has been set
     bool _isClosing = false; ///< "Exit" or "WatchAgain" has been sent
 

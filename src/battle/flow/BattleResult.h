@@ -19,7 +19,7 @@ public:
     BattleStatus m_status = BattleStatus::ActiveLose;
     BattleType m_battleType = BattleType::RaidPVP;
     bool m_flee = false;
-    int m_controlPointsSecured = 0; ///< by the player's side
+    int m_controlPointsSecured = 0; ///< by the player's side; 0 when the player flees
     int m_controlPointsTotal = 0;
     std::string m_opponentName;
 

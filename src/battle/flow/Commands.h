@@ -20,7 +20,7 @@ namespace Commands
 std::shared_ptr<ICommand> Create(std::string_view p_name);
 } // namespace Commands
 
-/// A unit's target changes.
+/// A unit's target or targeting mode changes.
 class CommandUnitTargeting : public ICommand
 {
 public:

@@ -44,7 +44,7 @@ Routine UnreportedBattle::Ask()
 
 void UnreportedBattle::Retry(const Quorvel::Notification&)
 {
-    Destroy(&Owner()); // another refusal creates a new one
+    Destroy(&Owner()); // another refusal may create a new one
     _sendAgain();
 }
 

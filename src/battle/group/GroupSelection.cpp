@@ -158,7 +158,7 @@ void GroupSelection::UpdateImprovedChargeDisplay(float p_distance, const Color& 
 
 void GroupSelection::DisplayMeleeLock()
 {
-    if (m_interactionDisabledText && m_root) // created in place: a text that floats up remembers where it began
+    if (m_interactionDisabledText && m_root)
         Instantiate(*m_interactionDisabledText, m_root.Get());
     if (m_interactionDisabled)
         m_interactionDisabled->SetActive(true);

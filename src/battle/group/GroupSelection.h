@@ -27,7 +27,7 @@ public:
     Ref<Renderer> m_outerRenderer;
     Ref<FadeMaterialValue> m_targetFadeMaterialValue;       ///< fades in while the player holds a charge on this group
     Ref<SceneObject> m_interactionDisabled;                 ///< shown when the group can't follow an order; hides itself again
-    std::shared_ptr<SceneObject> m_interactionDisabledText; ///< text that appears with it and removes itself
+    std::shared_ptr<SceneObject> m_interactionDisabledText; ///< text that appears with m_interactionDisabled and removes itself
     Ref<SceneObject> m_rootAdditions;                       ///< parent of the objects that sequences add; none can be added without it
     Ref<SquadGroup> m_group;
 

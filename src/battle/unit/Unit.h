@@ -44,7 +44,7 @@ public:
     int m_id = -1;
     int m_idOwner = -1; ///< id of the unit that summoned it, else -1
     TeamPlayer m_team = TeamPlayer::Passive;
-    Ref<SquadGroup> m_group; ///< may be null: a unit that is killed in the battle leaves its group
+    Ref<SquadGroup> m_group; ///< may be null, for instance after the unit was killed in the battle
 
     // Components of its scene object; each may be null.
     Ref<UnitAnimation> m_animation;

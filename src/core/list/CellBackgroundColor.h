@@ -17,7 +17,7 @@ class CellBackgroundColor : public Component
 public:
     Ref<Image> m_backgroundImage, m_highlightImage;
     Ref<Button> m_backgroundButton; ///< optional
-    bool m_darkColorFirst = false;  ///< the first row is a dark one
+    bool m_darkColorFirst = false;  ///< the first row gets m_darkColorSprite or the colour "cell.back"
     std::shared_ptr<Sprite> m_darkColorSprite, m_lightColorSprite, m_highlightColorSprite;
 
     /// Positions count from 0.

@@ -19,7 +19,7 @@ class CryptoSystem : public Singleton<CryptoSystem>
 {
 public:
     std::string m_keyLocal;   ///< 32 bytes: for local files and replays
-    std::string m_keyRequest; ///< signs the request batches
+    std::string m_keyRequest; ///< signs the requests of the RequestManager
 
     void Awake() override;
 

@@ -100,7 +100,7 @@ private:
     void Show();
     static void Place(SceneObject& p_object, AnimationTarget::Kind p_kind, const glm::vec3& p_value);
 
-    std::shared_ptr<AnimatorController> _bound; ///< the controller that everything below belongs to
+    std::shared_ptr<AnimatorController> _bound; ///< the controller in use
     Ref<ModelRenderer> _renderer;
     std::shared_ptr<Model> _model; ///< the model in which the parts were looked up
     bool _movesParts = false;

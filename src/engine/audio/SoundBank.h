@@ -36,7 +36,7 @@ struct SoundEvent
     std::string m_music;             ///< replaces all sounds on its bus
     std::string m_play;
     float m_volume = 1;  ///< of m_music and m_play
-    float m_duck = 1;    ///< volume of all loops while m_play is heard
+    float m_duck = 1;    ///< factor for the volume of all loops while m_play is heard
     float m_fade = 0.4f; ///< seconds for mix, stop, music and a loop that is played again
 };
 BOOST_DESCRIBE_STRUCT(SoundEvent, (), (m_mute, m_unmute, m_mix, m_stop, m_music, m_play, m_volume, m_duck, m_fade))

@@ -70,7 +70,7 @@ private:
         std::future<std::vector<std::int16_t>> m_rendering;
         std::vector<std::int16_t> m_samples;
         Mix_Chunk* m_chunk = nullptr;
-        float m_heard = 0; ///< seconds until it can't be heard any more; 0 for loops
+        float m_heard = 0; ///< length of the audible part in seconds; 0 for loops
     };
     struct Voice
     {

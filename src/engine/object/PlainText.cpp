@@ -39,9 +39,9 @@ bool IsUnseen(char32_t p_letter)
         Letters{0x115F, 0x1160},   Letters{0x3164, 0x3164},   // fillers of Korean syllables
         Letters{0xFFA0, 0xFFA0},                              // half-width filler of Korean syllables
         Letters{0x17B4, 0x17B5},                              // invisible vowels of Khmer
-        Letters{0x180B, 0x180F},                              // selectors of Mongolian letter variants
+        Letters{0x180B, 0x180F},                              // Mongolian variant selectors and vowel separator
         Letters{0x200B, 0x200F},                              // blanks without width, joiners, marks of direction
-        Letters{0x202A, 0x202E},   Letters{0x2060, 0x206F},   // more marks of direction, invisible operators
+        Letters{0x202A, 0x202E},   Letters{0x2060, 0x206F},   // more invisible marks and operators
         Letters{0xFE00, 0xFE0F},                              // selectors of letter variants
         Letters{0xFEFF, 0xFEFF},                              // byte order mark
         Letters{0xFFF0, 0xFFFB},                              // marks of notes between lines

@@ -117,7 +117,7 @@ void HttpClient::Send(Ref<Object> p_owner, HttpRequest p_request, Handler p_hand
     sending->m_frame = Clock::Current().FrameCount();
     client.m_running.push_back(std::move(sending));
     int count = 0;
-    curl_multi_perform(client.m_multi, &count); // so that the connection opens before the next frame
+    curl_multi_perform(client.m_multi, &count); // begins the send now instead of in the next frame
 }
 
 void HttpClient::Abort(const Ref<Object>& p_owner)

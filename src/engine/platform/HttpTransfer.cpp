@@ -96,7 +96,7 @@ void HttpTransfer::SetOptions()
     curl_easy_setopt(_curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(_curl, CURLOPT_CONNECTTIMEOUT, kNever);
     curl_easy_setopt(_curl, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(_curl, CURLOPT_QUICK_EXIT, 1L); // or the end of a try waits for a silent name server, and the game with it
+    curl_easy_setopt(_curl, CURLOPT_QUICK_EXIT, 1L); // else ending a try blocks the game while a name server is silent
     curl_easy_setopt(_curl, CURLOPT_HTTPHEADER, _headers);
     curl_easy_setopt(_curl, CURLOPT_ERRORBUFFER, _error);
     curl_easy_setopt(_curl, CURLOPT_WRITEFUNCTION, &TakeBody);

@@ -36,7 +36,7 @@ public:
 
     int Width() const { return _width; }
     int Height() const { return _height; }
-    unsigned Id() const { return _id; } ///< the OpenGL name, 0 without a driver
+    unsigned Id() const { return _id; } ///< the OpenGL name; 0 when there is none
 
 protected:
     unsigned _id = 0;

@@ -14,7 +14,7 @@ class Material;
 class Graphic : public UiComponent
 {
 public:
-    Color m_color; ///< multiplies the picture's colours
+    Color m_color; ///< multiplies the picture's colours; a Text's icons and coloured letters take only its alpha
     /// Null for the interface's usual material. Any other needs a draw of its own and a shader with a [canvas] stage.
     std::shared_ptr<Material> m_material;
     bool m_raycastTarget = true; ///< catches touches; turn it off for what only decorates

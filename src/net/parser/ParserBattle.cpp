@@ -27,7 +27,7 @@ void StartAgainstPlayer(const Value& p_reply, const RequestHandler& p_handler, b
     if (p_withOwner && p_reply.Has("owner"))
         army->m_ownerName = p_reply["owner"].ToText();
     if (const auto& battle = Session::BattleCurrent(); battle && p_withOwner && !army->m_ownerName.empty())
-        battle->SetName(army->m_ownerName); // else the opponent keeps the name from the map
+        battle->SetName(army->m_ownerName); // an empty name must not replace a known one
     ParserBattle::ParseStartBattle(p_reply);
     p_handler(p_reply, true);
 }

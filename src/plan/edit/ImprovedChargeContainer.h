@@ -12,7 +12,7 @@ class Squad;
 struct ImprovedChargeContainerEvent
 {
     bool m_isBelowDistance = false;
-    bool m_isFirstLoad = false; ///< for the first event, which only gives the state
+    bool m_isFirstLoad = false; ///< true for the first event, which only gives the state
 };
 
 class ImprovedChargeContainer : public Component

@@ -44,7 +44,7 @@ private:
     void Show(const std::shared_ptr<Timer>& p_timer, bool p_isWaypoint);
     void Enter(PopupState p_state);
 
-    static constexpr float _timeTotal = 0.25f; ///< seconds that opening and closing take
+    static constexpr float _timeTotal = 0.25f; ///< seconds that opening or closing takes
     static inline Ref<OrderOptionSystem> _instance;
 
     Ref<SceneObject> _editOrder; ///< the wheel, as long as it is seen

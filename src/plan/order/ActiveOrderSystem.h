@@ -122,8 +122,8 @@ private:
     double _lastSelection = 0;               ///< when _lastSelected spoke, in unscaled time
 
     Ref<SquadGroup> _chargeGroupTargeted;
-    float _chargeCurrent = 0;     ///< seconds for which the target was held
-    bool _chargeComplete = false; ///< as published last; stays when the charge is reset
+    float _chargeCurrent = 0;     ///< seconds for which the cursor has aimed at the target
+    bool _chargeComplete = false; ///< m_complete of the last ChargeCompleteEvent
     bool _powerUsed = false;
     ChargeType _chargeType = ChargeType::None; ///< of the selected hero; None while the hero can't charge
     float _chargeRange = 0;

@@ -16,7 +16,7 @@ public:
     Ref<SceneObject> m_dest;  ///< the goal
     int m_squadIndex = 0;     ///< index of the attacker's squad
     float m_delay = 0;        ///< seconds before the hand appears
-    float m_initTime = 0;     ///< seconds for which it rests on the squad
+    float m_initTime = 0;     ///< seconds for which it rests on the squad; 0: the hand stays hidden
     float m_time = 1;         ///< seconds for which it drags
     float m_endTime = 0;      ///< seconds from letting go to the next round; 0: it never lets go
     float m_maxPercent = 1;   ///< 0 to 1: part of the distance to the goal that it drags

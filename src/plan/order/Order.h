@@ -26,7 +26,7 @@ BOOST_DESCRIBE_ENUM(DeployOption, None, Outflank, Bury)
 enum class TriggerType
 {
     OnTime = 0,
-    OnDetector = 1 ///< always due: the timer is ignored
+    OnDetector = 1 ///< due at once: the timer is ignored
 };
 BOOST_DESCRIBE_ENUM(TriggerType, OnTime, OnDetector)
 

@@ -63,7 +63,7 @@ private:
     void ReinitInertia();
     void Glide(float p_seconds);
 
-    static constexpr float _speed = 40; ///< how fast the camera follows a drag, per second
+    static constexpr float _speed = 40; ///< units per second for each unit that the camera lags behind a drag
     Ref<Camera> _camera;
 
     bool _hasBounds = false;

@@ -24,10 +24,10 @@
 
 namespace
 {
-constexpr float kWheelPixels = 150; ///< turning the wheel zooms like a pinch of this many pixels
+constexpr float kWheelPixels = 150; ///< each frame in which the wheel turns zooms like a pinch of this many pixels
 constexpr int kElastic = 2;         ///< units by which the player may zoom beyond the limits
 constexpr float kClose = 0.1f;      ///< units; closer to the target, the zoom ends
-constexpr float kApproach = 10;     ///< how fast the size approaches its target, per second
+constexpr float kApproach = 10;     ///< units per second for each unit between the size and its target; not used by SetZoom
 constexpr float kNarrowAspect = 1.35f, kNarrowZoom = 1.15f;
 
 bool AreTwoFingersDown()

@@ -11,9 +11,9 @@ public:
         return instance;
     }
 
-    const ShaderName COLOR_MULTIPLY_COLOR = "_MultiplyColor"; ///< the picture behind popups
+    const ShaderName COLOR_MULTIPLY_COLOR = "_MultiplyColor"; ///< factor for the picture behind popups
     const ShaderName COLOR_ADD_COLOR = "_AddColor";
-    const ShaderName COLOR_OUTER_COLOR = "_OuterColor"; ///< markers on the ground
+    const ShaderName COLOR_OUTER_COLOR = "_OuterColor"; ///< ring of a marker on the ground
     const ShaderName COLOR_INNER_COLOR = "_InnerColor";
     const ShaderName COLOR_FLASH_COLOR = "_FlashColor"; ///< covers the surface; not at all with alpha 0
     const ShaderName COLOR_ARMY_COLOR = "_ArmyColor";

@@ -10,17 +10,17 @@ inline constexpr std::string_view kGameEvents[] = {
     // On the sequences of a unit.
     "BattleStart",     // the battle has begun
     "AssignUnit",      // the unit has joined a squad
-    "WillDisbandUnit", // the unit is about to leave its squad
+    "WillDisbandUnit", // the unit is leaving its squad
     "UpdateFlag",      // the squad's flags have changed, or the unit has joined or left a squad
     "UpdateFlagUnit",  // the unit's own flags have changed
     "MapAreaUpdate",   // the terrain under the unit has changed; may also come for the first terrain
 
     // On the sequences of a squad.
-    "UpdateCharge", // each frame while the player aims a power at a target, for heroes with m_updateCharge
+    "UpdateCharge", // each frame while the player aims a power at a target, for heroes with m_updateCharge and m_specificChargeSequence
     // On the sequences of the battle.
     "ObjectiveTaken",   // a capture point now belongs to the player's side (User::Team)
     "ObjectiveLost",    // a capture point now belongs to another side
-    "OnInfoPopupClose", // the player has seen the hero won in a tutorial battle
+    "OnInfoPopupClose", // the player has seen the hero that a tutorial battle unlocked
     // On the sequences of a lesson.
     "OnSculptorUnlocked", // the sculptor's unlock sequence has ended
 

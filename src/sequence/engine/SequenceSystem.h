@@ -25,8 +25,8 @@ class SequenceSystem : public Component
 public:
     // Names that steps use. All but the first and the last are keys of contexts.
     static constexpr std::string_view kSelf = "@self";       ///< the owner
-    static constexpr std::string_view kSelfPos = "@selfPos"; ///< the owner's position when the context was first used
-    static constexpr std::string_view kSource = "@source";   ///< owner of the sequence that called SequenceMethods::PlaySequence
+    static constexpr std::string_view kSelfPos = "@selfPos"; ///< the owner's position at the start, unless the context already had one
+    static constexpr std::string_view kSource = "@source";   ///< owner of the sequence that played this one on a target group
     static constexpr std::string_view kSourcePos = "@sourcePos";
     static constexpr std::string_view kTargets = "@targets";
     static constexpr std::string_view kTargetPos = "@targetPos";

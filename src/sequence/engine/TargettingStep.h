@@ -26,7 +26,7 @@ public:
     std::string m_resultGroup;
     TargetSort m_sort = TargetSort::NearToFar; ///< if the source has no position, only RandomOrder changes the order
     int m_maxNumber = 0;                       ///< how many to keep; 0 or less: all
-    float m_maxPercentage = 0;                 ///< if above 0, replaces m_maxNumber by a share: 0.5 keeps half of them
+    float m_maxPercentage = 0;                 ///< if above 0, replaces m_maxNumber: 0.5 keeps half; all when that rounds to 0 elements
     Method<Value::List, const Value> m_function;
 
     const char* ActionStepType() const override { return "Targetting"; }

@@ -42,7 +42,7 @@ private:
     void EndPath();
     void OnCompletePath();
 
-    float _progressDistance = 0; ///< since the last progress event
+    float _progressDistance = 0; ///< metres travelled towards the next progress event
     glm::vec3 _previousPosition{0};
     Ref<NavMeshAgent> _agent;
     bool _followingPath = false;

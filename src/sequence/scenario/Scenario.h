@@ -34,7 +34,7 @@ public:
     BOOST_DESCRIBE_CLASS(Scenario, (DataAsset), (m_rootSteps), (), ())
 };
 
-/// The classes whose functions authors choose from.
+/// The classes whose functions authors choose from. Not used by code.
 class ScenarioSetting : public DataAsset
 {
 public:

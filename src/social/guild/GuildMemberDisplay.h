@@ -8,7 +8,7 @@ class Text;
 class GuildMemberDisplay : public Component
 {
 public:
-    Ref<SceneObject> m_WrapperTrophies;                               ///< shown for members who take part in the ranking
+    Ref<SceneObject> m_WrapperTrophies;                               ///< shown for members who have trophies
     Ref<SceneObject> m_WrapperNotRanked;                              ///< shown for all others
     Ref<Text> m_positionText, m_nameText, m_rankText, m_trophiesText; ///< each may be absent
 

@@ -18,7 +18,7 @@ public:
     Ref<Text> m_threshold; ///< range of trophies, such as "200 - 499"
     Ref<Text> m_unlockLabel;
     Ref<Image> m_icon, m_iconBig, m_banner;
-    Ref<SceneObject> m_notRankedText; ///< contains a Text; shown while the player isn't in the league's table
+    Ref<SceneObject> m_notRankedText; ///< contains a Text; shown while the player isn't in their own league's table
     float m_scale = 1;                ///< scale of the current tier; needs m_backgroundCurrent
     bool m_colorName = false;
     bool m_desaturateOtherBanners = false; ///< desaturates the banner of a tier that isn't reached

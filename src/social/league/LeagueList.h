@@ -26,7 +26,7 @@ private:
     void ScrollTo(const SceneObject& p_cell) const;
 
     std::shared_ptr<League> _league;
-    bool _isOwn = false; ///< shows the player's league: none was set before Start
+    bool _isOwn = false; ///< no league was set before Start, so the list follows the player's
 
     BOOST_DESCRIBE_CLASS(LeagueList, (Component), (m_scrollToCurrentLeague, m_root, m_cell, m_dotCheck, m_dotUncheck), (), ())
 };

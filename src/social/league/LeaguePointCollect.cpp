@@ -11,7 +11,7 @@
 void LeaguePointCollect::StartCollect(const glm::vec3& p_position)
 {
     if (!Owner().IsActive())
-        return; // the flight would never end in a hidden object
+        return; // GlowAfterFlight wouldn't start, and the next flight would be silent
     if (!std::exchange(_collectSound, true))
         AudioGlobalEmitter::PostEvent("UI_Jade");
     if (!m_point || !m_leaguePoint)

@@ -4,7 +4,7 @@
 
 namespace LeagueRank
 {
-/// "12.", for tables.
+/// The rank as "12.".
 inline std::string Number(int p_rank)
 {
     return std::to_string(p_rank) + ".";

@@ -28,7 +28,7 @@
 namespace
 {
 constexpr const char* kHint = "hint_worldmap";
-constexpr int kHintStage = 6; ///< first campaign stage with the hint
+constexpr int kHintStage = 6; ///< m_ordering of the first campaign stage with the hint
 
 std::shared_ptr<UnitData> HintHero()
 {

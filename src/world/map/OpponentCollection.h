@@ -71,7 +71,7 @@ private:
     std::vector<std::shared_ptr<IBattle>> _targets; ///< targets at the last update, without outposts, whose markers update themselves
     std::vector<int> _occupiedSlots;                ///< slots of the raids in this update; some have no marker yet
     float _addedTime = 0;                           ///< additional delay of the next new raid, in seconds
-    bool _showsNextBattle = false;                  ///< the map opened for the campaign's next battle, so it doesn't move elsewhere
+    bool _showsNextBattle = false;                  ///< the map doesn't glide to new raids or conquests until it opens again
     glm::vec2 _focusPosition{0};                    ///< sum of the new raids' positions, negated
     int _focusCount = 0;
 

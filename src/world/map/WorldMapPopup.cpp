@@ -26,7 +26,7 @@ namespace
 {
 constexpr const char* kChat = "Chat";
 constexpr float kLeastZoom = 0.4f, kMostZoom = 1;
-constexpr float kWheelStep = 300;       ///< a step of the wheel zooms like this many pixels between two fingers
+constexpr float kWheelStep = 300;       ///< each frame in which the wheel turns zooms like a pinch of this many pixels
 constexpr float kZoomPerPixel = 900000; ///< finger movement times screen height, in pixels, that changes the zoom by 1
 constexpr float kZoomSpeed = 20;        ///< share of the remaining distance per second, like kGlideSpeed
 constexpr float kGlideSpeed = 5;

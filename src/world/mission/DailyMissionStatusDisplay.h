@@ -81,7 +81,7 @@ private:
 
     static inline int _lastMissionPoints = 0; ///< points that ShowProgress has last shown
 
-    Ref<SceneObject> _popup;   ///< the open m_infoPopup; null when closed
+    Ref<SceneObject> _popup;   ///< the open copy of m_infoPopup; null when there is none
     bool _reward = false;      ///< the reward window is open; the chest closes after it
     bool _isFullyReset = true; ///< false when ShowCompleted must let the pips shrink away
     RoutineHandle _countDown;

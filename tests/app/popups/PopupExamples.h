@@ -111,7 +111,7 @@ inline std::shared_ptr<Mine> GrowingMine()
 inline std::shared_ptr<UnitEvolution> LineInTraining()
 {
     const auto line = Line("unit.dwarf.name");
-    line->SetCompletedAt(Quorvel::Utils::Timestamp(true) + 90); // so late that it doesn't end: the next levels are locked
+    line->SetCompletedAt(Quorvel::Utils::Timestamp(true) + 90); // so late that it doesn't end while a window shows it
     return line;
 }
 
@@ -260,7 +260,7 @@ inline const std::vector<Example>& All()
         {"hero-shop",
          []
          {
-             Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(5)); // with the shop's lesson
+             Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(5)); // the shop then opens with its first lesson
              BuySystem::OpenBuyHero();
          }},
         {"recruit", [] { BuyUnit::Open(Assets::LoadTemplate("UIPopupInfoHero"), Session::FindUnit("unit.fireadept.name")); }},

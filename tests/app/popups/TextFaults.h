@@ -80,7 +80,7 @@ inline std::string FaultOf(const Text& p_text)
     return "";
 }
 
-/// One line for each fault below p_root.
+/// Describes the texts in p_root that have a fault; empty when there are none.
 inline std::vector<std::string> In(const SceneObject& p_root)
 {
     std::vector<std::string> faults;

@@ -149,7 +149,7 @@ TEST_F(ChatWindow, ARefusedMessageCanBeSentAgain)
     const auto& field = *Part("Room/Input/Field").GetComponent<InputField>();
     m_chat->m_failing = {"send"};
     Write("Is anybody there?");
-    Write(" Hello?"); // she goes on writing, and sends with the same button
+    Write(" Hello?"); // added to the refused message
     EXPECT_EQ(field.m_text, "Is anybody there? Hello?");
     ChatSystem::SendMessage("challenge.chat.message", "{}");
     Live(0.5);
@@ -409,7 +409,7 @@ TEST_F(ChatWindow, HostileMessagesAreShownAsPlainText)
         SceneObject& cell = *Cells()[0];
         EXPECT_EQ(TextIn(cell, "Message"), each.m_shown);
         EXPECT_EQ(TextIn(cell, "Name"), "<b>B ert");
-        cell.Find("Replay")->SetActive(true); // its hidden texts are checked, too
+        cell.Find("Replay")->SetActive(true);
         for (const auto& text : cell.GetComponentsInChildren<Text>(true))
             EXPECT_FALSE(text->m_richText) << text->Owner().Path();
     }

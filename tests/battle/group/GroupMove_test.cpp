@@ -95,7 +95,7 @@ TEST_F(GroupMoveTest, TheLastSoldierOfASquadArrives)
     group->MoveTo({0, 0, 4}, MoveType::Player);
     Run(2);
     const auto slots = GroupMove::Formation(kTroops + 1);
-    const auto last = std::ranges::min_element(slots, {}, &glm::vec3::z) - slots.begin(); // the slot with the shortest path
+    const auto last = std::ranges::min_element(slots, {}, &glm::vec3::z) - slots.begin(); // the slot at the rear
     const auto units = group->Units();
     for (const auto& unit : units)
         if (unit != units[static_cast<std::size_t>(last)])

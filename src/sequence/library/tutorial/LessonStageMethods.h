@@ -10,7 +10,7 @@ class Sequence;
 class LessonStageMethods
 {
 public:
-    static constexpr const char* kFakeAttacker = "Grimbold"; ///< also tells whether the fake raid is already in the log
+    static constexpr const char* kFakeAttacker = "Grimbold"; ///< AddFakeReplay recognises its entry in the log by this name
 
     /// Adds an entry to the log of defences, only once. It plays this stage against the player's own plan.
     static void AddFakeReplay(const std::shared_ptr<PVEStageData>& p_stage);
