@@ -10,7 +10,7 @@ namespace
 constexpr int kMostPerSession = 100; // answers
 constexpr std::size_t kLargestSize = 32 << 20;
 
-/// Headers contain no line ends, so the parts can't be confused.
+/// Digest of device and token. Both come from headers, which contain no line ends, so the two can't be confused.
 std::string SessionOf(const Server::Sender& p_sender)
 {
     return Server::Digest(fmt::format("{}\n{}", p_sender.m_device, p_sender.m_token));

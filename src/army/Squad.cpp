@@ -101,7 +101,7 @@ int Squad::MaxNumberOfUnit(const std::shared_ptr<UnitData>& p_hero, const std::s
 int Squad::FreeUnits(const std::shared_ptr<UnitData>& p_unit, const std::shared_ptr<Army>& p_army)
 {
     const Roster& roster = *Session::UserCurrent()->UnitRoster();
-    // NumberOfUnit with p_availableOnly counts the units in the map's selected plan, which may be another one.
+    // With p_availableOnly, NumberOfUnit subtracts the units of the map's selected plan, which may be another one.
     if (p_army && p_army->m_map)
         return roster.NumberOfUnit(p_unit, false, p_army->m_map) - p_army->NumberOfUnit(p_unit->m_nameKey);
     return roster.NumberOfUnit(p_unit, true);

@@ -147,7 +147,7 @@ void Session::LoadOpponentPlan()
     if (!_now.m_opponentArmyCurrent || !_now.m_opponentArmyCurrent->m_map)
         return;
     Reset();
-    // Keeps the environment that was chosen for the battle's target, instead of the map's own.
+    // Not OpenMap, which would replace the environment chosen for the battle's target by the map's own.
     _now.m_state = UserState::PlayingActive;
     AudioGlobalEmitter::PostEvent("Screen_Battle");
     LoadMapAndUI(_now.m_opponentArmyCurrent->m_map, "BattleScene");

@@ -181,7 +181,7 @@ TEST_F(SettingsStory, DevicesCannotBeLinkedOnTheBetaServer)
     auto& settings = *PopupSystem::CurrentPopup()->GetComponent<GameSettings>();
     settings.m_betaHost = "127.0.0.1";
     settings.UpdateDisplay();
-    Live(0.2); // the other buttons fill the gap
+    Live(0.2); // lays out the buttons again
     EXPECT_FALSE(Part("Content/Ways/LinkDevice").IsActive());
 }
 

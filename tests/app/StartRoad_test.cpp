@@ -103,7 +103,7 @@ TEST_F(StartRoadTest, TheGamesAccountOfThePlatformBringsTheCampBack)
     EXPECT_TRUE(AuthenticationSystem::HasCredentials()) << "for the next start";
 }
 
-/// What fails while the game starts, and where the player ends once it is over.
+/// A fault while the game starts, and whether the player still has the account after it.
 struct StartTrouble
 {
     const char* m_name;

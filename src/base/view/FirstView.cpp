@@ -68,7 +68,7 @@ private:
                 _signs.push_back(Room(roof, roof, model->m_level > 0 ? kShield : 0, _view.m_height));
                 _buildings.push_back(Room(building->Owner().Position(), roof, 0, 0));
             }
-        // Metres over a turtle without and with a squad; half a sign, in canvas units.
+        // Height of the sign over a turtle without and with a squad, in metres; half the sign's size, in canvas units.
         constexpr float kHint = 1.7f, kTraining = 4.7f, kHalf = 36;
         for (const auto& place : World::Current().FindComponents<OpenNewSquad>())
         {

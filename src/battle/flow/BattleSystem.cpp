@@ -342,6 +342,6 @@ void BattleSystem::GiveUp(const Quorvel::Notification&)
     for (const Ref<Objective>& point : points)
         if (point)
             point->SetOwner(ObjectiveOwner::PlayerPassive, true);
-    WorldmapCampaign::CampaignUpdated = false; // else the world map would celebrate the victory
+    WorldmapCampaign::CampaignUpdated = false; // else the world map would celebrate the victory that the player gives up
     End(Defeat(BattleStatus::ActiveLose), true, false, 0);
 }

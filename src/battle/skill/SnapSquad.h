@@ -1,5 +1,5 @@
 #pragma once
-// Which squad a skill's token is snapped to. Belongs to the token, which stores the squad's index in its text.
+// The squad to which a skill's token is snapped. Belongs to the token, which saves the squad's index in the plan.
 #include "army/TeamPlayer.h"
 #include "engine/object/Object.h"
 

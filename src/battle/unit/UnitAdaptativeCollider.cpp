@@ -11,7 +11,7 @@
 
 namespace
 {
-constexpr float kLoneUnits = 4;               ///< with this many others or more, the group doesn't enlarge the ball
+constexpr float kLoneUnits = 4;               ///< with this many other units or more, the group doesn't enlarge the collider
 constexpr float kNearZoom = 6, kFarZoom = 20; ///< camera sizes between which the factor for the zoom rises
 constexpr float kShapePeriod = 1;             ///< seconds
 } // namespace

@@ -1,5 +1,5 @@
 #pragma once
-// Lays the ribbons of the Loft on its object along another line.
+// Makes the ribbons of the Loft on the same object follow another line.
 #include "engine/object/Component.h"
 
 class SplineShape;

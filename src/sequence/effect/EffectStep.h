@@ -41,7 +41,7 @@ public:
     EffectTag m_tag = EffectTag::Normal;
 
     // --- For a status ---
-    std::string m_name;       ///< a target gets no second status of this name while one runs, nor a second nameless one
+    std::string m_name;       ///< a target with a status of this name gets no second one, except in the same fixed step
     float m_indirectTime = 0; ///< seconds; 0 or less: it stays until it is removed, and never ticks
     EffectIndirectTrigger m_indirectTrigger = EffectIndirectTrigger::AtStart;
     bool m_resetDurationOnReaffect = false; ///< adding it again restarts the duration of the running one

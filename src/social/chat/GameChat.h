@@ -94,7 +94,7 @@ private:
     void MakeRoomForKeyboard();
     void UpdateChatTimestamp() const;
 
-    std::array<Lines, 2> _lines; ///< messages of each room, by ChatType
+    std::array<Lines, 2> _lines; ///< rows of the table, by ChatType; only the open room's list is filled
     bool _hadGuildChat = false;  ///< Session::IsGuildChatAvailable() at the last check
     bool _keyboardVisible = false;
     bool _submitField = false; ///< the text was submitted in this frame

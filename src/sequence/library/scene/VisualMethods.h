@@ -34,7 +34,7 @@ public:
 
     // EnableTrail and ChangeColor act on the owner, or on "@targets". All of them must be units.
     static void EnableTrail(Sequence& p_sequence, bool p_onSelf, bool p_enable);
-    /// Makes the body flash: 0 shows its own colours, 1 is pure white.
+    /// Whitens the body until the next call: 0 shows its own colours, 1 is pure white.
     static void ChangeColor(Sequence& p_sequence, float p_newColor, bool p_onSelf);
 
     static void EnableSlot(Sequence& p_sequence, const std::string& p_slotOwner, FxSlotName p_slotName, bool p_enable);
