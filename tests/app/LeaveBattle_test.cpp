@@ -12,7 +12,6 @@
 #include "engine/ui/widget/Button.h"
 #include "presentation/popup/PopupSystem.h"
 #include "world/CampaignStage.h"
-#include "world/map/WorldmapCampaign.h"
 
 #include <fmt/format.h>
 #include <map>
@@ -223,9 +222,6 @@ TEST_P(LostResultTest, IsGivenUp)
     FightAndLoseTheResult();
     Press("GiveUp");
     Press("Close");
-    EXPECT_FALSE(WorldmapCampaign::CampaignUpdated) << "there is no victory to celebrate";
-    ASSERT_TRUE(ReachCamp());
-    CloseAndOpenTheGame();
     ExpectAUsableGame();
 }
 

@@ -117,6 +117,9 @@ void BattleReport::Send(std::function<void(bool)> p_handler) const
     };
     RequestManager::BatchEvent(_request, _body, FirstAnswer(answer));
     AskForNews(_result->m_battleType);
+    // The game trains new troops from the end of the battle on, the server only when this batch reaches it.
+    if (_body["casualties"].Size() > 0)
+        RequestManager::BatchEvent("troops_get");
     RequestManager::BatchSend();
 }
 

@@ -37,7 +37,6 @@
 #include "session/User.h"
 #include "world/CampaignStage.h"
 #include "world/PVEStageData.h"
-#include "world/map/WorldmapCampaign.h"
 
 #include <algorithm>
 #include <cmath>
@@ -342,6 +341,6 @@ void BattleSystem::GiveUp(const Quorvel::Notification&)
     for (const Ref<Objective>& point : points)
         if (point)
             point->SetOwner(ObjectiveOwner::PlayerPassive, true);
-    WorldmapCampaign::CampaignUpdated = false; // else the world map would celebrate the victory that the player gives up
+    _isGivenUp = true;
     End(Defeat(BattleStatus::ActiveLose), true, false, 0);
 }

@@ -111,7 +111,8 @@ private:
     bool _autoStartEnabled = false;
     double _timestampAutoStart = 0; ///< in unscaled time
     bool _booked = false;
-    bool _isLeft = false; ///< the player is leaving the battle
+    bool _isLeft = false;    ///< the player is leaving the battle
+    bool _isGivenUp = false; ///< the player has given up sending the result
     bool _sequenceUnlockDisplayed = false;
     std::shared_ptr<BattleResult> _battleResult;
     BattleReport::Casualties _casualties; ///< lost troops of the attacking player; none in a challenge

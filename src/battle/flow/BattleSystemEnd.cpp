@@ -4,7 +4,7 @@
 //     accepted       HandleAnswer → DisplayBattleResult → (after a boss its sequence) → DelayedPopupBattleResult → the result's window
 //                    → "Exit" → Exit → ExitBattle. For a new hero with an unlock sequence, Exit plays this instead
 //     refused        HandleAnswer → the error's window → "RetryBattleResultRequest" → RequestBattleResult once more,
-//                    or "GiveUp" → GiveUp → End once more, as a defeat that is not sent
+//                    or "GiveUp" → GiveUp → End once more, as a defeat that is not sent; Exit then starts the session over
 //     fled early     End → Exit at once, before the answer. HandleAnswer then finds the player gone: a refusal goes to
 //                    UnreportedBattle, which asks the player in the camp; in the next battle it is only logged
 //     not reported   practices, replays and attacks in lessons: End → DisplayBattleResult. A practice that is broken off: End → Exit
@@ -27,7 +27,6 @@
 #include "engine/content/Assets.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Log.h"
-#include "net/RequestManager.h"
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayEvents.h"
 #include "presentation/popup/PopupSystem.h"
@@ -113,9 +112,7 @@ void BattleSystem::HandleAnswer(const Ref<BattleSystem>& p_controller, const Bat
 
 void BattleSystem::RetryRequest(const Quorvel::Notification&)
 {
-    // The game trains new troops from the end of the battle on, the server only after it has accepted the result.
-    if (RequestBattleResult())
-        Quorvel::RequestManager::SendEvent("troops_get");
+    RequestBattleResult();
 }
 
 void BattleSystem::ShowLoading()
@@ -182,6 +179,13 @@ void BattleSystem::ExitBattle()
 {
     _isLeft = true;
     NotificationSystem::Publish(BattleExitEvent());
+    if (_isGivenUp)
+    {
+        // The game has booked the battle, but the server hasn't: losses and unlocks must go back.
+        Session::Reboot(false, false, false);
+        OpenWorldmap::SetShouldDisplayWorldMap(true);
+        return;
+    }
     bool toPlan = false, showWorldMap = false;
     if (Session::Practice())
         toPlan = true;

@@ -311,7 +311,7 @@ void InputField::ShowCaret()
             Rect mark = markAt(from);
             // At a wrap the caret already stands in the next line.
             const bool endsHere = &layout.m_lines[layout.LineOf(to)] == &line;
-            mark.m_size.x = (endsHere ? layout.CaretAt(to).x : line.m_left + line.m_width) - mark.m_min.x;
+            mark.m_size.x = std::max((endsHere ? layout.CaretAt(to).x : line.m_left + line.m_width) - mark.m_min.x, 0.0f);
             picture.m_selection.push_back(mark);
         }
     if (!m_multiLine)
