@@ -179,13 +179,9 @@ void BattleSystem::ExitBattle()
 {
     _isLeft = true;
     NotificationSystem::Publish(BattleExitEvent());
+    // The game has booked the battle, but the server hasn't: losses and unlocks must go back.
     if (_isGivenUp)
-    {
-        // The game has booked the battle, but the server hasn't: losses and unlocks must go back.
-        Session::Reboot(false, false, false);
-        OpenWorldmap::SetShouldDisplayWorldMap(true);
-        return;
-    }
+        return Session::Reboot(false, false, false);
     bool toPlan = false, showWorldMap = false;
     if (Session::Practice())
         toPlan = true;

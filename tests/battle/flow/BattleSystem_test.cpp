@@ -8,7 +8,6 @@
 #include "engine/platform/Application.h"
 #include "plan/replay/ReplayUploadInfo.h"
 #include "presentation/popup/PopupSystem.h"
-#include "world/map/OpenWorldmap.h"
 
 #include <SDL.h>
 
@@ -167,9 +166,10 @@ TEST_F(BattleSystemTest, AfterARefusedResultThePlayerTriesAgainOrGivesUp)
     EXPECT_EQ(Objective::NbObjective(ObjectiveOwner::PlayerActive), 0);
     EXPECT_EQ(Roster::GetStock(fallen->m_unitData)->Number(), 4) << "booked once";
     EXPECT_EQ(m_ends->Take(), 0);
+    const auto reboots = Counter<RebootEvent>::Make();
     Notify("Exit");
     EXPECT_EQ(m_exits->Take(), 1);
-    EXPECT_TRUE(OpenWorldmap::ShouldDisplayWorldMap());
+    EXPECT_EQ(reboots->Take(), 1) << "the game must forget what it has booked";
 }
 
 TEST_F(BattleSystemTest, FallenTroopsLeaveTheSquadAndTheStock)
