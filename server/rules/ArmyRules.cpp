@@ -125,7 +125,7 @@ Value PlanUpdate(Call& p_call)
     Value newPlan = NewPlan(p_call);
     if (IsLate(p_call, p_call.Text("id")))
         return Value::NewDictionary();
-    if (IsLate(p_call, kDeletion)) // a deletion has changed the indexes since, and a gap would let the next new plan replace another one
+    if (IsLate(p_call, kDeletion)) // sent before a deletion: its old index would leave a gap, and the next new plan would replace another
         newPlan.Set("index", (*plan)["index"]);
     *plan = newPlan;
     Remember(p_call, p_call.Text("id"));

@@ -1,5 +1,5 @@
 #pragma once
-// Runs scenarios. One for the whole run, made at its first use and kept across scenes.
+// Runs scenarios. There is one player, made at its first use and kept across scenes.
 //
 //     queued ─(end of an update)→ current ─(RemoveStep: exit actions, at once)→ gone at the next update
 //

@@ -73,7 +73,7 @@ private:
     static void ModifyImage(Image* p_image, const std::shared_ptr<Sprite>& p_sprite);
     static void ModifyText(Text* p_text, const std::string& p_textKey, const Replacements& p_replacements);
 
-    static inline double s_visibleSince = 0; ///< unscaled time; the highest number from SetDialog until a line appears
+    static inline double s_visibleSince = 0; ///< unscaled time at which the line appeared; the largest double until then
 
     DialogType _type = DialogType::Left; ///< the side shown last
     Ref<SequenceAgent> _agent;

@@ -13,7 +13,7 @@ class LeagueDataDisplay : public Component,
 {
 public:
     // All may be absent.
-    Ref<SceneObject> m_backgroundCurrent; ///< shown for the current tier: that of the player's or the given league
+    Ref<SceneObject> m_backgroundCurrent; ///< shown when this is the tier of the player's league, or of the league given to SetLeagueData
     Ref<Text> m_name;
     Ref<Text> m_threshold; ///< range of trophies, such as "200 - 499"
     Ref<Text> m_unlockLabel;
