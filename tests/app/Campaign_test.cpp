@@ -141,9 +141,9 @@ TEST_F(CampaignTest, EveryStageIsFoughtToItsEnd)
         }
         ASSERT_TRUE(outcome.m_result);
         EXPECT_TRUE(outcome.m_result->PlayerWin()) << "an army of the opponent's level loses in stage " << stage;
-        const auto isReport = [](const std::string& p_batch)
-        { return p_batch.starts_with("campaign_battle_result world_map_refresh world_map_get mission_status"); };
-        EXPECT_EQ(std::ranges::count_if(TakeRequests(), isReport), 1);
+        const std::string report = "campaign_battle_result world_map_refresh world_map_get mission_status";
+        const auto requests = TakeRequests();
+        EXPECT_EQ(std::ranges::count(requests, report) + std::ranges::count(requests, report + " troops_get"), 1);
         Quorvel::NotificationCenter::Notify(nullptr, "Exit");
         EXPECT_TRUE(ReachCamp());
         for (const auto& line : m_log.Lines())

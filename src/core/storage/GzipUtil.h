@@ -1,5 +1,6 @@
 #pragma once
 // Compresses texts in gzip format, such as recorded battles, and decompresses them. Every failure throws a std::runtime_error.
+// The game itself packs in memory and doesn't use the two functions for files.
 #include <filesystem>
 #include <string>
 #include <string_view>

@@ -146,9 +146,10 @@ void OpenOutpost::UpdateHarvestButton()
     if (!_outpost)
         return;
     const auto& mine = _outpost->Mine();
-    Show(m_harvestButton, mine && mine->AvailableHarvest() && _outpost->Owner() == OutpostOwner::Me);
+    const bool isReady = mine && _outpost->Owner() == OutpostOwner::Me && mine->AvailableHarvest();
+    Show(m_harvestButton, isReady);
     constexpr Color kFull{1, 0.45f, 0.4f, 1};
-    if (m_harvestBackgroundImage && mine)
+    if (m_harvestBackgroundImage && isReady)
         m_harvestBackgroundImage->m_color = Session::UserCurrent()->Bank().IsFull(mine->m_type) ? kFull : Color{1, 1, 1, 1};
 }
 

@@ -212,7 +212,6 @@ std::size_t TextLayout::ByteAt(const glm::vec2& p_point) const
         if (p_point.x < m_glyphs[i].m_position.x + m_glyphs[i].m_advance * 0.5f)
             return m_glyphs[i].m_start;
     // After the blank at which the line wraps, the caret would stand in the next line.
-    const bool isWrapped = index + 1 < m_lines.size() && m_lines[index + 1].m_start == line.m_end;
     const bool endsInBlank = line.m_endGlyph > line.m_firstGlyph && IsBlank(m_glyphs[line.m_endGlyph - 1]);
-    return isWrapped && endsInBlank ? m_glyphs[line.m_endGlyph - 1].m_start : line.m_end;
+    return endsInBlank && LineOf(line.m_end) != index ? m_glyphs[line.m_endGlyph - 1].m_start : line.m_end;
 }
