@@ -75,6 +75,11 @@ protected:
     SceneObject& Marker()
     {
         const SceneObject& slot = *View().Find(fmt::format("Map/Slots/Slot{}", Ford()->LocationIndex()));
+        // A map that the player has dragged doesn't move away to make room between markers and buttons.
+        const glm::vec2 middle = glm::vec2(Graphics::Size()) * 0.5f;
+        Touch(Input::Event::Kind::TouchDown, middle);
+        Touch(Input::Event::Kind::TouchMove, middle + glm::vec2(100, 0));
+        Touch(Input::Event::Kind::TouchUp, middle + glm::vec2(100, 0));
         for (int i = 0; i < 10 && (i == 0 || WorldMapPopup::IsGliding()); ++i) // new raids may have moved the map meanwhile
         {
             WorldMapPopup::AnimatePosition(-slot.GetComponent<RectTransform>()->AnchoredPosition());
