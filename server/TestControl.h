@@ -22,7 +22,7 @@ struct Fault
     std::optional<ItemFailure> m_item; ///< entries of the batch that fail while the others are carried out
     double m_late = 0;                 ///< seconds between the changes and their reply; the connection is silent meanwhile
     std::optional<std::size_t> m_cut;  ///< bytes of the reply, headers included, after which the connection ends
-    int m_clearings = 0;               ///< set by the server: _clearings when the fault was taken
+    int m_clearings = 0;               ///< set by the server: calls of ClearFaults before the fault was taken; a later one ends its delays
 };
 
 /// A received batch or version check.

@@ -26,7 +26,7 @@ void FillCamp(const Call& p_call, const Value& p_camp);
 /// What a mine produces in `p_minutes`, for rewards. The mine's level depends on the player's next campaign stage, so that rewards grow
 /// with the player.
 int MineMinutes(const Call& p_call, std::string_view p_currency, int p_minutes);
-/// The rewards of a battle by outcome, with money in place of "mine_minutes".
+/// A copy of a battle's rewards, one for each outcome, with amounts of money in place of "mine_minutes".
 Value GrownReward(const Call& p_call, const Value& p_rewards);
 
 /// The game's data for a training of the unit; None for an unknown training.

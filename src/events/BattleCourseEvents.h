@@ -17,7 +17,7 @@ struct BattleResultDisplayEvent
 {
 };
 
-/// The player leaves a battle for the camp or a plan. Not published when a lesson loads the camp.
+/// The player leaves a battle. Not published when a lesson loads the camp.
 struct BattleExitEvent
 {
 };

@@ -33,7 +33,7 @@ public:
     void CallBuy();
     /// Called in the last second of the running upgrade, while the popup is open.
     void CallClose() { Close(); }
-    /// Stops the upgrade if the player has tapped to buy it here. Nothing is paid back. No window has a button for it at present.
+    /// Stops an upgrade that was bought here, and pays nothing back. Kept for content: no window uses it yet.
     void CancelUpgrade();
 
 protected:

@@ -54,7 +54,8 @@ public:
     }
 
 private:
-    static constexpr float kGap = 8, kShield = 20; ///< canvas units: around buttons, and below a sign for the level's shield
+    /// Canvas units: the gap around buttons, and the room below a building's sign for the shield with its level.
+    static constexpr float kGap = 8, kShield = 20;
 
     void Look()
     {

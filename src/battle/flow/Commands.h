@@ -139,7 +139,6 @@ private:
     std::shared_ptr<Dictionary> _context;
 };
 
-/// The battle ends.
 class CommandBattleEnd : public ICommand
 {
 public:

@@ -14,7 +14,8 @@ public:
     void OnDestroy() override;
 
 protected:
-    /// Applies the volume now and after each change. Turning the switch off later stops the sound; turning it on starts none.
+    /// Applies the player's volume now and after each change. When the player turns the sound off, it stops; turning it on again starts
+    /// nothing.
     void Follow(std::shared_ptr<AudioPreferences> p_preferences);
     bool CanPlay() const { return _audioSource && _preferences->IsAudioActive(); }
 

@@ -15,8 +15,8 @@ public:
     void Start() override;
 
     void PlayClip();
-    // An empty p_clip means the ClipPlayer's present clip. PlayClipLoop then leaves its looping as it was, and PlayClipOneShot plays
-    // nothing. PlayClip and PlayClipLoop also set the ClipPlayer's volume: the player's, times p_volumeScale.
+    // An empty p_clip means the ClipPlayer's present clip. PlayClipLoop then loops only if the ClipPlayer was looping before, and
+    // PlayClipOneShot plays nothing. PlayClip and PlayClipLoop set the ClipPlayer's volume to the player's, times p_volumeScale.
     void PlayClip(const std::string& p_clip, float p_volumeScale);
     void PlayClipLoop(const std::string& p_clip, float p_volumeScale);
     void PlayClipOneShot(const std::string& p_clip, float p_volumeScale);

@@ -7,9 +7,9 @@ class SceneObject;
 class Prefabs
 {
 public:
-    static std::shared_ptr<SceneObject> ActiveOrderFeedback();    ///< ring at the destination of a live order
-    static std::shared_ptr<SceneObject> ActiveOrderCursor();      ///< cursor of a live order
-    static std::shared_ptr<SceneObject> ActiveOrderTrail();       ///< trail of a live order
+    static std::shared_ptr<SceneObject> ActiveOrderFeedback(); ///< ring at the destination of a live order
+    static std::shared_ptr<SceneObject> ActiveOrderCursor();
+    static std::shared_ptr<SceneObject> ActiveOrderTrail();
     static std::shared_ptr<SceneObject> UnitRoot();               ///< root object of every unit
     static std::shared_ptr<SceneObject> GroupPrefab();            ///< object of every squad group
     static std::shared_ptr<SceneObject> LoadingBattleResult();    ///< covers the screen while something important is sent

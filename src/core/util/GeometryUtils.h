@@ -25,7 +25,7 @@ glm::vec3 Direction(const glm::vec3& p_vector);
 float WayLength(glm::vec3 p_from, const std::vector<glm::vec3>& p_corners);
 /// The walking distance to p_positionB, or to the nearest point that can be reached. 0 when there is no path, which callers rely on.
 float NavMeshDistance(const glm::vec3& p_positionA, const glm::vec3& p_positionB);
-/// Turns a path's corners into points for drawing it: at most p_maxPoint, about p_distanceMaxBetweenPoint or more apart and a little above
-/// the navigation mesh, and then the last corner. None for fewer than two corners.
+/// Fills p_result with points for drawing the path: at most p_maxPoint, a little above the navigation mesh and at least about
+/// p_distanceMaxBetweenPoint apart, and then the path's last corner. Empty for fewer than two corners.
 void NormalizePath(std::vector<glm::vec3> p_position, std::vector<glm::vec3>& p_result, int p_maxPoint, float p_distanceMaxBetweenPoint);
 } // namespace Quorvel::Utils

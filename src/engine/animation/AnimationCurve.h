@@ -41,7 +41,6 @@ public:
 
     AnimationCurve() = default;
     AnimationCurve(std::vector<Key> p_keys, Wrap p_wrap = Wrap::Clamp);
-    /// A curve from (0, 0) to (1, 1).
     AnimationCurve(Ease p_ease) : AnimationCurve({{0, 0, p_ease}, {1, 1}}) {}
 
     /// 0 for a curve without keys.

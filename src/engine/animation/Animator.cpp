@@ -180,7 +180,8 @@ void Animator::Enter(std::size_t p_layer, std::size_t p_state, float p_fade)
     layer.m_fadeFrom.clear();
     if (p_fade > 0 && !_values.empty())
     {
-        // A fade starts from the present pose, even during another fade. On later layers, it must not hold still what neither state moves.
+        // A fade starts from the present pose, even during another fade. On later layers it covers only what one of the two states moves:
+        // anything else would stand still meanwhile.
         const auto keep = [&](std::size_t p_channel) { layer.m_fadeFrom.emplace_back(p_channel, _values[p_channel]); };
         if (p_layer == 0)
             for (std::size_t channel = 0; channel < _values.size(); ++channel)

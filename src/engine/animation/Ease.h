@@ -19,7 +19,8 @@ enum class Ease
     InExpo,
     OutExpo,
     InOutExpo,
-    InBack, ///< the Back, Elastic and Bounce shapes leave the range from 0 to 1 or touch an end of it several times
+    // Back, Elastic and Bounce leave the range from 0 to 1, or touch an end of it several times.
+    InBack,
     OutBack,
     InOutBack,
     InElastic,

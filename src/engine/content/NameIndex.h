@@ -1,5 +1,6 @@
 #pragma once
-// The files of one kind, found by their whole path without the ending or by the end of that path when only one file has it.
+// Finds the files of one kind by their path without the ending ("base/ui/Panel"), or by the end of that path ("ui/Panel", "Panel") if
+// only one file has it.
 #include <filesystem>
 #include <map>
 #include <string>

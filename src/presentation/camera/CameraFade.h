@@ -20,8 +20,8 @@ public:
     AnimationCurve m_animationCurve; ///< progress of a fade over its time, both from 0 to 1
     Ref<Image> m_image;              ///< covers the screen; only its alpha changes
     Ref<CanvasGroup> m_info;         ///< information panel, shown while loading
-    Ref<SceneObject> m_infoObject;   ///< object of m_info
-    Ref<SceneObject> m_loading;      ///< shown instead of m_info when nothing is loading
+    Ref<SceneObject> m_infoObject;
+    Ref<SceneObject> m_loading; ///< shown instead of m_info when nothing is loading
     Ref<Canvas> m_canvas;
 
     void Awake() override;

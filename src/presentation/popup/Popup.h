@@ -31,7 +31,7 @@ public:
     std::string m_name;                                  ///< code finds the popup in the stack by it
     bool m_enableZoom = false;                           ///< the map may be zoomed while this popup is on top
     bool m_disableCancel = false;                        ///< locked: Close, CloseAll and the back key do nothing; set at each showing
-    bool m_isPartOfWindow = false;                       ///< a card in a window that shows it again: the back key only hides the card
+    bool m_isPartOfWindow = false;                       ///< a card of a window, which shows it again: the back key only hides the card
     MenuCategory m_hideMenuCategory = MenuCategory::All; ///< hidden while this popup is on top
 
     Callbacks OnClose; ///< run once when the popup closes, but not for RemovePopup or when it is closed by its name

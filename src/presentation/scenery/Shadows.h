@@ -2,7 +2,7 @@
 // Shadows that are pictures on the ground, for objects that cast none. Kept for content: no scene, template or code uses them yet.
 #include "engine/object/Component.h"
 
-/// Lies under a unit's chest, and grows when the chest rises or sinks from its height at rest.
+/// Lies under a unit's chest. Its length is 0 while the chest is at its height at rest, and grows as the chest rises or sinks.
 class CharacterShadow : public Component
 {
 public:

@@ -20,7 +20,7 @@ public:
     float m_currentDuration = 0;            ///< seconds of the step's m_indirectTime that have passed
     int m_cumulatedComputedValueEffect = 0; ///< sum of m_computedEffectIntValue over all calls of Apply
     bool m_isFinished = false;
-    std::shared_ptr<Dictionary> m_context; ///< context of the sequence
+    std::shared_ptr<Dictionary> m_context;
 
     Effect(std::shared_ptr<const EffectStep> p_template, std::shared_ptr<Dictionary> p_context);
 

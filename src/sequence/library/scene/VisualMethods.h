@@ -38,7 +38,6 @@ public:
     static void ChangeColor(Sequence& p_sequence, float p_newColor, bool p_onSelf);
 
     static void EnableSlot(Sequence& p_sequence, const std::string& p_slotOwner, FxSlotName p_slotName, bool p_enable);
-    /// Destroys the object of this name in a slot of the unit.
     static void DestroySceneObjectInSlot(Sequence& p_sequence, const std::string& p_unitName, FxSlotName p_slotName,
                                          const std::string& p_sceneObjectName, float p_delay);
 

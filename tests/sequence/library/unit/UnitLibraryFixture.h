@@ -50,5 +50,5 @@ public:
     }
 
     SceneObject& m_anywhere = SceneObject::Create("anywhere");
-    std::vector<std::shared_ptr<SequenceData>> m_played; ///< the sequences that Do has played
+    std::vector<std::shared_ptr<SequenceData>> m_played;
 };
