@@ -1,4 +1,4 @@
-// Arrows that follow each other along a line: the way that a squad is going to take.
+// Arrows that follow each other along a line, such as the path that a squad will take.
 [shared]
 uniform vec4 _Color = vec4(1.0);
 [mesh]

@@ -1,9 +1,9 @@
-// A model's shadow on the flat ground: its shape, laid down along the light, shows the ground's own picture with less sun.
-// It hides the ground in place of darkening it, so shadows that meet are as dark as one.
+// A model's shadow on the flat ground: the model, flattened along the light, in the colours of the ground's picture with less sun.
+// It covers the ground instead of darkening it, so overlapping shadows are no darker than one.
 [shared]
 uniform sampler2D _MainTex;
 [mesh]
-uniform vec4 _Ground; // the picture's upper left corner, and its share for each metre
+uniform vec4 _Ground; // xy: place of the picture's upper left corner; zw: part of the picture that a metre takes
 uniform vec3 _LightDirection = vec3(-0.473, 0.707, -0.526);
 uniform vec3 _LightColor = vec3(0.62, 0.577, 0.484);
 uniform vec3 _SkyLight = vec3(0.53, 0.55, 0.58);

@@ -1,5 +1,5 @@
-// The painted picture of a map's ground, in the light that lies on everything flat. Its alpha says where the shadows of what
-// stands still leave less of it.
+// The painted picture of a map's ground, in the light that all flat surfaces get. The picture's alpha is 0 in the shadows of models
+// that stand still, and 1 elsewhere.
 [shared]
 uniform sampler2D _MainTex;
 [mesh]

@@ -1,4 +1,4 @@
-// Canvases, with less colour and light: what is locked, taken or not available.
+// The same as Interface with less colour and light, for what is locked, taken or not available.
 [canvas]
 [fragment]
 uniform sampler2D _MainTex;

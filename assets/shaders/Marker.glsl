@@ -1,15 +1,15 @@
-// A ring on the ground around a faint disc: who is selected, and how far he reaches.
+// A ring on the ground around a faint disc, for instance under a selected unit or around its range.
 [shared]
 uniform vec4 _OuterColor = vec4(1.0);
 uniform vec4 _InnerColor = vec4(1.0, 1.0, 1.0, 0.15);
-uniform float _Scale = 1.0; // of the object: rings of large discs stay as thin
+uniform float _Scale = 1.0; // scale of the object, so that the rings of large discs stay as thin
 uniform float _Fill = 0.0; // how much of the disc shows the ring's colour, from the middle
 [mesh]
 out vec2 v_place;
 void main()
 {
     gl_Position = _ViewProjection * vec4(vec4(a_position, 1.0) * PartPlace(), 1.0);
-    gl_Position.z -= 0.001 * gl_Position.w; // what lies on the ground is seen whole
+    gl_Position.z -= 0.001 * gl_Position.w; // nearer to the camera, so that the ground hides no part
     v_place = a_uv * 2.0 - 1.0;
 }
 [fragment]

@@ -1,4 +1,4 @@
-// The shadow of a model that stands still, laid down along the light as CastShadow does it, into the alpha of the ground's picture.
+// The shadow of a model that stands still: sets the alpha of the ground's picture to 0 where CastShadow would draw the shadow.
 [mesh]
 uniform vec3 _LightDirection = vec3(-0.473, 0.707, -0.526);
 void main()

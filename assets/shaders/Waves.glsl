@@ -1,4 +1,4 @@
-// Glints that drift over a map's water. Drawn over the painted sea; where there is none it is clear.
+// Glints that drift over a map's painted sea. Transparent between them.
 [shared]
 uniform vec4 _Color = vec4(0.93, 0.98, 0.95, 0.5);
 uniform float _Time;
