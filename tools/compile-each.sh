@@ -1,12 +1,12 @@
 #!/usr/bin/env bash
-# Finds what the batches of the build hide: compiles every source by itself, where a missing include shows, and then all sources
-# of each target as one, where names meet that should be private. Makes no program, and takes a quarter of an hour of all cores.
-# Usage: tools/compile-each.sh [FOLDER OR FILE]... With names, only those are compiled by themselves: tools/compile-each.sh src/plan
+# Finds mistakes that the batches of the build hide. First compiles every source on its own, which shows missing includes, then all
+# sources of each target together, which shows private names that clash. Makes no program. Takes a quarter of an hour on all cores.
+# Usage: tools/compile-each.sh [FOLDER OR FILE]... With names, only compiles their sources on their own: tools/compile-each.sh src/plan
 source "$(dirname "${BASH_SOURCE[0]}")/setup.sh"
 install_packages
 export CCACHE_DISABLE=1
 
-# compile PATTERN OPTION...: what the compiler says about the matching sources of a build with these options.
+# compile PATTERN OPTION...: prints the compiler's messages about the sources that match, in a build with these options.
 compile()
 {
     cmake --preset play -B build/each -DCMAKE_EXPORT_COMPILE_COMMANDS=ON "${@:2}" >/dev/null

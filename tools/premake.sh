@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# Lets the game of a build folder walk to its first camp, out of sight, and keep the pictures and the music that it makes.
-# Without them it starts slower and looks the same, so nothing here stops a build.
+# Runs the game of a build folder without a window until it shows its first camp, and keeps the pictures and the music that it makes.
+# Without them the game only starts slower, so a failure here doesn't stop the build.
 cd "$1" || exit 0
 mkdir -p premade
 find premade -type f ! -newer game -delete

@@ -33,7 +33,7 @@ support_app_id()
     echo "fernhold_mobile_$(random_hex 18 | tr a-f 0-5 | head -c 17)-$(random_hex 16 | head -c 15)"
 }
 
-# The test store signs its receipts: the server must know them from forged ones.
+# The test store signs its receipts, so that the server can tell them from forged ones.
 store_private_key()
 {
     openssl genpkey -algorithm ed25519 -outform DER | base64 -w 0
@@ -49,24 +49,24 @@ all_settings()
 {
     setting keyLocal random_key   # for the player's files and replays
     setting keyRequest random_key # signs the requests to the game server, which reads it here too
-    setting storePrivateKey store_private_key # of the test store alone
-    setting storePublicKey store_public_key   # checks its receipts
+    setting storePrivateKey store_private_key # signs receipts; only for the test store
+    setting storePublicKey store_public_key   # checks these receipts
     local server event
     for server in Production Test; do
-        setting "publisherKey$server" random_hex 32 # of the publisher's analytics
+        setting "publisherKey$server" random_hex 32 # for the publisher's analytics
         for event in Launch Registration Purchase; do
-            setting "attribution$event$server" random_hex 6 # by which the attribution service knows the event
+            setting "attribution$event$server" random_hex 6 # the event's id at the attribution service
         done
     done
 
-    # Of the support desk, and where the game is sold.
+    # The support desk, and the page on which the game is sold.
     setting supportKey random_hex 32
     setting supportDomain echo support.fernhold.example
     setting supportAppId support_app_id
     setting storePage echo "market://details?id=example.fernhold"
 }
 
-# setting NAME COMMAND...: adds what the command prints to $settings, unless that has the name. A value there is never changed.
+# setting NAME COMMAND...: adds a setting to $settings, with what the command prints as its value. Never changes an existing one.
 setting()
 {
     [[ $settings == *"\"$1\":"* ]] && return
@@ -76,7 +76,7 @@ setting()
         { echo "The settings can't be read: mend or remove $file" >&2; exit 1; }
 }
 
-# The settings of this user. All clones share them: each must find the same account.
+# The settings of this user. All clones share them, so that each finds the same account.
 create_settings()
 {
     local folder="${XDG_CONFIG_HOME:-$HOME/.config}/game"
@@ -86,7 +86,7 @@ create_settings()
         flock 9 # two clones may be started at once
         umask 077
         old=$(cat "$file" 2>/dev/null || true)
-        # Where each clone once kept its own: the player's files were made with them.
+        # Each clone once kept its settings in settings/game.json. They are taken over, because the player's files need their keys.
         settings=${old:-$(cat settings/game.json 2>/dev/null || echo '{}')}
         all_settings
         [ "$settings" = "$old" ] && exit
