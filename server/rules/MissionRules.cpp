@@ -74,7 +74,9 @@ Value ChooseReward(Call& p_call)
     const Value reward = FindRecord(task["rewards"], "id", p_call.m_body["reward_id"]);
     if (reward.IsNone() || mission["points"].AsInt() < task["goal"].AsInt())
         throw Refusal(FailureCode::NotPossible, "this reward has not been earned");
-    Earn(p_call, Value::Of({{reward["reward_type"].AsText(), reward["reward_amount"]}}));
+    const Payment payment = Earn(p_call, Value::Of({{reward["reward_type"].AsText(), reward["reward_amount"]}}));
+    if (payment.m_given.Size() == 0)
+        throw Refusal(FailureCode::NotPossible, "the player's storages have no room for this reward");
     mission.Set("points", 0);
     mission.Set("started_at", Value());
     return Value::NewDictionary();

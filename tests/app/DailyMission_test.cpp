@@ -2,6 +2,7 @@
 #include "app/GameFixture.h"
 #include "core/util/Utils.h"
 #include "engine/animation/Animator.h"
+#include "engine/audio/SoundEngine.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
@@ -119,6 +120,46 @@ TEST_F(DailyMissionTest, SaysBeforeTheChoiceWhatTheCampHasNoRoomFor)
     EXPECT_EQ(open(299), "");
     EXPECT_EQ(gold(), "299") << "he is promised what he will get";
     EXPECT_EQ(open(0), "Your camp has no room for more gold.");
+}
+
+TEST_F(DailyMissionTest, ARewardWithoutRoomCanBeTakenOnceThereIsRoom)
+{
+    Use(5, 5, 1, 0);
+    Live(1);
+    BankAccount& bank = Session::UserCurrent()->Bank();
+    const int most = BankAccount::GetMax(CurrencyType::Freemium1);
+    bank.Set(CurrencyType::Freemium1, most, true);
+    const auto open = [this]
+    {
+        Part("Root/Take").GetComponent<Button>()->Click();
+        Live(1);
+        TakeRequests();
+        return PopupSystem::CurrentPopup()->GetComponentsInChildren<DailyMissionRewardDisplay>().at(1);
+    };
+    for (const char* const time : {"first", "second"})
+    {
+        const auto gold = open();
+        const SoundCapture sounds;
+        Tap(gold->m_take->Owner());
+        gold->GetComponent<DailyMissionRewardChoice>()->ChooseReward(); // coins may have filled the treasury unseen
+        Live(1);
+        EXPECT_THAT(sounds.Events(), testing::IsEmpty()) << time;
+        EXPECT_THAT(TakeRequests(), testing::IsEmpty()) << time;
+        ASSERT_TRUE(PopupSystem::DisplayingPopup()) << time;
+        PopupSystem::ClosePopup(true);
+        Live(2);
+        ASSERT_TRUE(Part("Root/Take").IsActive()) << "the chest is still full, the " << time << " time";
+    }
+
+    const auto gold = open();
+    bank.Set(CurrencyType::Freemium1, most - 10, true); // a robber was here
+    EXPECT_EQ(gold->m_amount->m_text, "10");
+    EXPECT_EQ(PopupPart("Window/Content/Full").GetComponent<Text>()->m_text, "");
+    Live(0.1);
+    Tap(gold->m_take->Owner());
+    Live(1);
+    EXPECT_THAT(TakeRequests(), testing::Contains("mission_rewards mission_status"));
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
 }
 
 TEST_F(DailyMissionTest, TheChestPaysWhatItHasPromised)

@@ -420,6 +420,29 @@ TEST_F(BattlesTest, AMissionPaysOnceAndTheNextOneWaitsForTheDay)
     EXPECT_EQ(mission()["mission_points"].AsInt(), 0);
 }
 
+TEST_F(BattlesTest, AMissionKeepsARewardThatTheStoragesHaveNoRoomFor)
+{
+    const std::string token = m_player.m_token;
+    struct Case
+    {
+        int m_gold, m_code, m_pointsAfter;
+    };
+    for (const Case& each : {Case{1'000'000, 409, 10}, Case{0, 0, 0}})
+    {
+        ChangeAccount(
+            [&](Value& p_account)
+            {
+                p_account.Set("mission", Value::Of({{"number", 0}, {"points", 10}, {"started_at", 1}, {"next_at", 1}}));
+                p_account["money"].AsDictionary()->Set("Freemium1", each.m_gold);
+            });
+        Player again = NewPlayer();
+        again.m_token = token;
+        EXPECT_EQ(again.Send("POST", "mission/rewards", Value::Of({{"reward_id", 1}}))["code"].AsInt(), each.m_code) << each.m_gold;
+        const Value mission = again.Send("GET", "mission/status")["success"]["mission"];
+        EXPECT_EQ(mission["mission_points"].AsInt(), each.m_pointsAfter) << each.m_gold;
+    }
+}
+
 TEST_F(BattlesTest, TheChestIsWorthAHalfHourOfThePlayersMine)
 {
     const std::string token = m_player.m_token;

@@ -2,20 +2,22 @@
 // The window in which the player chooses the reward for a completed mission, and its cells.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "events/SessionEvents.h"
 #include "world/DailyMission.h"
 #include "world/mission/MissionEvents.h"
 
 #include <memory>
 
+class Button;
 class Image;
 class Text;
 
 namespace ZerkavonsDailyMission
 {
-/// Shows a cell for each reward of the session's mission. Needs a canvas in Overlay mode: coins start at a cell, and their start is given
-/// in pixels of the screen.
+/// Shows a cell for each reward of the session's mission, with the amount that the camp has room for. Needs a canvas in Overlay mode: coins
+/// start at a cell, and their start is given in pixels of the screen.
 class DailyMissionResultDisplay : public Component,
-                                  public Hears<DailyMissionResultDisplay, DailyMissionRewardCollectEvent>
+                                  public Hears<DailyMissionResultDisplay, DailyMissionRewardCollectEvent, BankUpdateEvent>
 {
 public:
     Ref<SceneObject> m_rewardsRoot;
@@ -24,8 +26,11 @@ public:
 
     void Start() override;
     void HandleEvent(const DailyMissionRewardCollectEvent&);
+    void HandleEvent(const BankUpdateEvent&) { UpdateDisplay(); }
 
 private:
+    void UpdateDisplay();
+
     BOOST_DESCRIBE_CLASS(DailyMissionResultDisplay, (Component), (m_rewardsRoot, m_rewardTemplate, m_fullStorages), (), ())
 };
 
@@ -34,18 +39,21 @@ class DailyMissionRewardDisplay : public Component
 public:
     Ref<Image> m_image;
     Ref<Text> m_amount;
+    Ref<Button> m_take; ///< can't be used while the amount is 0
 
     void UpdateWithMissionReward(const MissionReward& p_reward);
 
 private:
-    BOOST_DESCRIBE_CLASS(DailyMissionRewardDisplay, (Component), (m_image, m_amount), (), ())
+    BOOST_DESCRIBE_CLASS(DailyMissionRewardDisplay, (Component), (m_image, m_amount, m_take), (), ())
 };
 
 class DailyMissionRewardChoice : public Component
 {
 public:
     void UpdateWithMissionReward(const MissionReward& p_reward) { _reward = p_reward; }
-    /// Bound to the cell's button.
+    /// The part of the reward that the camp has room for: the player gets only this.
+    MissionReward Fitting() const;
+    /// Bound to the cell's button. Does nothing when the camp has no room for the reward, so that the player can take it later.
     void ChooseReward();
 
 private:

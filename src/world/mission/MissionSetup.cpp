@@ -4,6 +4,7 @@
 #include "engine/object/Describe.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"
+#include "engine/ui/widget/Button.h"
 #include "world/mission/DailyMissionObjectiveDisplay.h"
 #include "world/mission/DailyMissionRewards.h"
 #include "world/mission/DailyMissionStatusDisplay.h"

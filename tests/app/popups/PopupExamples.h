@@ -408,6 +408,12 @@ inline const std::vector<Example>& All()
         {"own-camp", [] { OpenBeside("worldmap/PlayerDetails").GetComponent<PlayerDetailsDisplay>()->SetPlayer(nullptr); }},
         {"no-army", [] { Open("UIPopupNeedActiveArmy"); }},
         {"mission-reward", [] { Open("UIPopupMissionReward"); }},
+        {"mission-reward-full",
+         []
+         {
+             Session::UserCurrent()->Bank().Set(CurrencyType::Freemium1, BankAccount::GetMax(CurrencyType::Freemium1), true);
+             Open("UIPopupMissionReward");
+         }},
         {"news",
          []
          {
