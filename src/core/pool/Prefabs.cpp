@@ -77,6 +77,11 @@ std::shared_ptr<SceneObject> Prefabs::PopupConfirm()
     return Load("UIPopupConfirm");
 }
 
+std::shared_ptr<SceneObject> Prefabs::PopupConfirmLoss()
+{
+    return Load("UIPopupConfirmLoss");
+}
+
 std::shared_ptr<SceneObject> Prefabs::HeroTalk()
 {
     return Load("UIHeroDialog");

@@ -20,6 +20,7 @@ public:
     static std::shared_ptr<SceneObject> PopupTroopInfo();
     static std::shared_ptr<SceneObject> PopupInfo();            ///< a title and a text
     static std::shared_ptr<SceneObject> PopupConfirm();         ///< a question
+    static std::shared_ptr<SceneObject> PopupConfirmLoss();     ///< the same before something is lost: its only button is red
     static std::shared_ptr<SceneObject> HeroTalk();             ///< a hero speaks to the player
     static std::shared_ptr<SceneObject> PopupNeedActiveArmy();  ///< an attack needs an army
     static std::shared_ptr<SceneObject> TurtleTrainingLoader(); ///< progress of a squad whose troops are still being trained

@@ -18,6 +18,19 @@ PopupInfoDisplay* Make(const std::shared_ptr<SceneObject>& p_template, std::stri
     return display;
 }
 
+/// Shows a question; null when it can't be made.
+PopupInfoDisplay* Ask(const std::shared_ptr<SceneObject>& p_template, std::string_view p_title, std::string_view p_description,
+                      std::function<void()> p_handler)
+{
+    PopupInfoDisplay* const display = Make(p_template, p_title, p_description);
+    if (!display)
+        return nullptr;
+    if (p_handler)
+        display->OnConfirm.Add(std::move(p_handler));
+    PopupSystem::AddPopup(display->Owner(), BlurMode::Normal);
+    return display;
+}
+
 void Show(const Ref<Text>& p_label, std::string_view p_key)
 {
     if (p_label)
@@ -34,19 +47,20 @@ void PopupInfoDisplay::DisplayInfo(std::string_view p_title, std::string_view p_
 PopupInfoDisplay* PopupInfoDisplay::DisplayConfirm(std::string_view p_title, std::string_view p_description,
                                                    std::function<void()> p_handler)
 {
-    PopupInfoDisplay* const display = Make(Prefabs::PopupConfirm(), p_title, p_description);
-    if (!display)
-        return nullptr;
-    if (p_handler)
-        display->OnConfirm.Add(std::move(p_handler));
-    PopupSystem::AddPopup(display->Owner(), BlurMode::Normal);
-    return display;
+    return Ask(Prefabs::PopupConfirm(), p_title, p_description, std::move(p_handler));
+}
+
+PopupInfoDisplay* PopupInfoDisplay::DisplayConfirmLoss(std::string_view p_title, std::string_view p_description,
+                                                       std::function<void()> p_handler)
+{
+    return Ask(Prefabs::PopupConfirmLoss(), p_title, p_description, std::move(p_handler));
 }
 
 void PopupInfoDisplay::UpdateInfo(std::string_view p_title, std::string_view p_description)
 {
     Show(TitleLabel, p_title);
     Show(DescriptionLabel, p_description);
+    Show(ConfirmLabel, p_title);
 }
 
 void PopupInfoDisplay::OnConfirmClick()

@@ -68,12 +68,12 @@ void GuildMembershipDisplay::JoinError()
 
 void GuildMembershipDisplay::Leave()
 {
-    PopupInfoDisplay::DisplayConfirm("faction.my.leave.btn", "faction.my.leave.cfrm",
-                                     [self = Ref(*this)]
-                                     {
-                                         if (self)
-                                             self->SendLeave();
-                                     });
+    PopupInfoDisplay::DisplayConfirmLoss("faction.my.leave.btn", "faction.my.leave.cfrm",
+                                         [self = Ref(*this)]
+                                         {
+                                             if (self)
+                                                 self->SendLeave();
+                                         });
 }
 
 void GuildMembershipDisplay::SendLeave()

@@ -139,11 +139,11 @@ void GuildPermissionButtonDisplay::OnButtonDemote()
 void GuildPermissionButtonDisplay::OnButtonKick()
 {
     const std::string text = LanguageManager::GetStringForKey("faction.my.kick.cfrm", {{"[USER_NAME]", WithoutMarkup(Member->Nick())}});
-    PopupInfoDisplay::DisplayConfirm("faction.my.kick.btn", text,
-                                     [id = Member->ID()]
-                                     {
-                                         NotificationSystem::Publish(ClanKickEvent());
-                                         SendAction("team_kick", Value::Of({{"user_id", id}}));
-                                     });
+    PopupInfoDisplay::DisplayConfirmLoss("faction.my.kick.btn", text,
+                                         [id = Member->ID()]
+                                         {
+                                             NotificationSystem::Publish(ClanKickEvent());
+                                             SendAction("team_kick", Value::Of({{"user_id", id}}));
+                                         });
     CloseImmediate();
 }

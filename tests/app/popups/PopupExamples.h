@@ -32,6 +32,7 @@
 #include "plan/log/Report.h"
 #include "plan/replay/Replay.h"
 #include "presentation/input/ElementInteraction.h"
+#include "presentation/popup/PopupInfoDisplay.h"
 #include "presentation/popup/PopupSystem.h"
 #include "presentation/popup/PopupTexts.h"
 #include "services/SupportDeskManager.h"
@@ -494,6 +495,7 @@ inline const std::vector<Example>& OfGuilds()
         {"guild-search", [] { OpenGuilds(GuildMenu::SearchGuild, false); }},
         {"guild-found", [] { OpenGuilds(GuildMenu::CreateGuild, false); }},
         {"guild-settings", [] { OpenGuilds(GuildMenu::CreateGuild, true); }},
+        {"guild-leave", [] { PopupInfoDisplay::DisplayConfirmLoss("faction.my.leave.btn", "faction.my.leave.cfrm", {}); }},
         {"guild-locked",
          []
          {
