@@ -92,7 +92,7 @@ void LeagueEntryDisplay::ShowBackground() const
 void LeagueEntryDisplay::ShowRank() const
 {
     const int rank = m_leagueEntry->Rank();
-    Write(m_rank, m_rankOrdinal ? LeagueRank::Text(rank) : LeagueRank::Number(rank));
+    Write(m_rank, m_rankOrdinal ? LeagueRank::Ordinal(rank) : LeagueRank::Number(rank));
     const auto league = m_leagueEntry->League();
     if (m_rank && m_rankColored && league && league->Data())
         m_rank->m_color = league->Data()->Color();

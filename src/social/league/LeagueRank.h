@@ -10,7 +10,7 @@ inline std::string Number(int p_rank)
     return std::to_string(p_rank) + ".";
 }
 
-/// The rank as an ordinal number in the player's language: "12th".
+/// The rank as an ordinal number in the player's language: "12th". "12." if the language has no text for it.
 inline std::string Ordinal(int p_rank)
 {
     using Quorvel::LanguageManager;
@@ -19,13 +19,7 @@ inline std::string Ordinal(int p_rank)
         return LanguageManager::GetStringForKey(own);
     const int tens = p_rank / 10 % 10, last = p_rank % 10;
     const char* const ending = tens == 1 || last == 0 || last > 3 ? "th" : last == 1 ? "st" : last == 2 ? "nd" : "rd";
-    return LanguageManager::GetStringForKey(std::string("league.rank.") + ending, {{"[N]", number}});
-}
-
-/// For tables: "1st" if the language has a text for this rank, otherwise "1.".
-inline std::string Text(int p_rank)
-{
-    const std::string key = "league.rank." + std::to_string(p_rank);
-    return Quorvel::LanguageManager::HasStringForKey(key) ? Quorvel::LanguageManager::GetStringForKey(key) : Number(p_rank);
+    const std::string general = std::string("league.rank.") + ending;
+    return LanguageManager::HasStringForKey(general) ? LanguageManager::GetStringForKey(general, {{"[N]", number}}) : Number(p_rank);
 }
 } // namespace LeagueRank
