@@ -34,7 +34,19 @@ glm::ivec2 s_size{1280, 720};
 std::function<void(const Camera*)> s_interfaceDrawer;
 std::function<std::uint64_t()> s_interfaceFingerprint;
 std::function<void()> s_debugDrawer;
-bool s_isPresented = true; ///< the window shows everything that was drawn
+bool s_isPresented = true;    ///< the window shows everything that was drawn
+GLsync s_lastFrame = nullptr; ///< reached when the last frame is drawn; null when none is waited for
+
+/// Waits until the driver has drawn the last frame. Otherwise frames pile up in its memory when nothing else waits for it: without a
+/// screen, and on a busy machine.
+void WaitForLastFrame()
+{
+    constexpr GLuint64 kLongest = 1'000'000'000; // nanoseconds; a driver that has lost its device may never answer
+    if (!s_lastFrame)
+        return;
+    glClientWaitSync(s_lastFrame, GL_SYNC_FLUSH_COMMANDS_BIT, kLongest);
+    glDeleteSync(std::exchange(s_lastFrame, nullptr));
+}
 
 void Clear(const Camera& p_camera)
 {
@@ -319,6 +331,7 @@ void Graphics::DrawFrame()
 {
     if (!s_window)
         return;
+    WaitForLastFrame();
     s_isPresented = false;
     s_still.reset();
     Light::Apply();
@@ -335,6 +348,7 @@ void Graphics::DrawFrame()
         s_interfaceDrawer(nullptr);
     if (s_debugDrawer)
         s_debugDrawer();
+    s_lastFrame = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
 }
 
 void Graphics::Present()
