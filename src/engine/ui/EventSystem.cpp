@@ -113,20 +113,23 @@ void MoveOver(Pointer& p_pointer, SceneObject* p_object)
             Deliver<IPointerEnter>(object, [&](IPointerEnter& p_handler) { p_handler.OnPointerEnter(event); });
 }
 
-/// Whether a tap at this point may be meant for what was clicked last.
+/// Whether a tap at this point may be meant for what was clicked last. A thumb often lands just beside the edge of its button.
 bool IsNearLastClick(const glm::vec2& p_point)
 {
     const Click& last = Now().m_lastClick;
-    const bool isInArea = last.m_inScene || last.m_area.Contains(p_point);
+    const bool isInArea = last.m_inScene || last.m_area.Grown(EventSystem::DragThreshold()).Contains(p_point);
     return glm::distance(p_point, last.m_place) < (isInArea ? EventSystem::TapSpread() : 2 * EventSystem::DragThreshold());
 }
 
 /// Whether the tap quickly follows another one at the same place, but hits something else, which the player can't have read yet.
 bool IsSecondTap(const Pointer& p_pointer)
 {
+    const Clock& clock = Clock::Current();
     const Click& last = Now().m_lastClick;
     const bool isSame = p_pointer.m_clicked ? p_pointer.m_clicked == last.m_object : last.m_inScene;
-    return !isSame && std::abs(Clock::Current().UnscaledTime() - last.m_time) < kSecondTap && IsNearLastClick(p_pointer.m_event.m_position);
+    // The press may be as old as the frame is long.
+    const double pause = std::abs(clock.UnscaledTime() - last.m_time) - clock.UnscaledDeltaTime();
+    return !isSame && pause < kSecondTap && IsNearLastClick(p_pointer.m_event.m_position);
 }
 
 void Press(Pointer& p_pointer)

@@ -264,4 +264,20 @@ TEST_F(EventSystemTest, AQuickSecondTapDoesNotPressWhatTheFirstHasOpened)
     Tap({50, 50});
     EXPECT_EQ(bought, 5);
 }
+
+TEST_F(EventSystemTest, AQuickSecondTapJustBesideTheButtonPressesNothingElse)
+{
+    SceneObject& offer = MakeBox("Offer", *m_canvas, {{0, 0}, {100, 100}});
+    SceneObject& price = MakeBox("Price", *m_canvas, {{0, 0}, {400, 100}});
+    price.SetActive(false);
+    int bought = 0;
+    offer.AddComponent<Button>().m_onClick.Add([&] { price.SetActive(true); });
+    price.AddComponent<Button>().m_onClick.Add([&] { ++bought; });
+    const float slack = EventSystem::DragThreshold();
+    Tap({100 - 2 * slack, 50});
+    Tap({100 + 0.5f * slack, 50});
+    EXPECT_EQ(bought, 0);
+    Tap({100 + 1.5f * slack, 50});
+    EXPECT_EQ(bought, 1) << "too far for a thumb that aims at the offer";
+}
 } // namespace
