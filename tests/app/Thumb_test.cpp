@@ -195,6 +195,11 @@ protected:
         ComeBack();
     }
     static int Crystals() { return Session::UserCurrent()->Bank().Get(CurrencyType::Premium); }
+    /// The middle of a building on the screen.
+    glm::vec2 Building(const std::string& p_name) const
+    {
+        return glm::vec2(Camera::Main()->WorldToScreen(m_world->Find("Buildings/" + p_name)->Position()));
+    }
 };
 
 TEST_F(HastyThumbTest, QuickTapsBuyNothingThatTheFirstHasOpened)
@@ -204,7 +209,10 @@ TEST_F(HastyThumbTest, QuickTapsBuyNothingThatTheFirstHasOpened)
     Live(0.5);
     const glm::vec2 moreRoom = PopupPart("Window/Content/Second/Open").GetComponent<RectTransform>()->ScreenRect().Center();
     for (int taps = 0; taps < 5; ++taps)
+    {
         Tap(moreRoom);
+        Live(taps % 2 ? 0 : 0.3); // at 10 frames a second, this shows a pause of 0.31 seconds as 0.4
+    }
     EXPECT_TRUE(PopupSystem::PopupDisplayed("popup_item_shop"));
     EXPECT_EQ(Crystals(), 1000);
     Live(0.5);
@@ -229,7 +237,7 @@ TEST_F(HastyThumbTest, QuickTapsOnABuildingLeaveItsWindowOpen)
 {
     Session::UserCurrent()->SetTutoState(TutorialState::Done);
     Live(1);
-    const glm::vec2 treasury(Camera::Main()->WorldToScreen(m_world->Find("Buildings/Treasury")->Position()));
+    const glm::vec2 treasury = Building("Treasury");
     for (int taps = 1; taps <= 4; ++taps)
     {
         Tap(treasury);
@@ -238,6 +246,26 @@ TEST_F(HastyThumbTest, QuickTapsOnABuildingLeaveItsWindowOpen)
     Live(0.5);
     Tap(treasury);
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
+}
+
+/// The first tap closes the window of the treasury.
+TEST_F(HastyThumbTest, TwoQuickTapsOnAnotherBuildingOpenItsWindow)
+{
+    Session::UserCurrent()->SetTutoState(TutorialState::Done);
+    Live(1);
+    for (const char* const other : {"GoldMine", "PeasantCamp", "HeroTent"})
+    {
+        PopupSystem::CloseAllPopups();
+        Live(0.6);
+        Tap(Building("Treasury"));
+        Live(0.6);
+        ASSERT_TRUE(PopupSystem::DisplayingPopup());
+        for (int taps = 1; taps < 5; ++taps)
+        {
+            Tap(Building(other));
+            EXPECT_EQ(PopupSystem::DisplayingPopup(), taps > 1) << other << ", tap " << taps;
+        }
+    }
 }
 
 TEST_F(HastyThumbTest, AnIncomingCallDuringAPressBuysNothing)

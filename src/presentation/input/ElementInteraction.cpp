@@ -6,6 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/EventSystem.h"
+#include "presentation/popup/PopupSystem.h"
 #include "world/Map.h"
 
 #include <algorithm>
@@ -57,7 +58,9 @@ glm::vec2 ElementInteraction::Point() const
 
 void ElementInteraction::OnPointerDown(bool p_alreadyClaimed)
 {
-    _timeClick = Clock::Current().UnscaledTime();
+    const Clock& clock = Clock::Current();
+    _timeClick = clock.UnscaledTime();
+    _isQuick = _timeClick - clock.UnscaledDeltaTime() - _lastTap < ThresholdTimeClick; // the press may be as old as the frame is long
     _clicked = _dragged = false;
     if (p_alreadyClaimed || !IsClicked())
         return;
@@ -105,16 +108,25 @@ void ElementInteraction::OnPointerUp(bool)
     {
         InputSystem::Claim();
         if (TakeTap())
-            m_onClick.Run();
+            Click();
     }
     EndInteraction();
 }
 
 bool ElementInteraction::TakeTap()
 {
-    const double pause = _timeClick - std::exchange(_lastTap, Clock::Current().UnscaledTime());
+    _lastTap = Clock::Current().UnscaledTime();
     const float way = glm::distance(_clickPosition, std::exchange(_lastTapPosition, _clickPosition));
-    return pause >= ThresholdTimeClick || way >= EventSystem::TapSpread();
+    return !_isQuick || way >= EventSystem::TapSpread();
+}
+
+void ElementInteraction::Click()
+{
+    const bool wasOpen = PopupSystem::DisplayingPopup(), wasOwn = bool(_window);
+    m_onClick.Run();
+    _window = PopupSystem::CurrentPopup();
+    if (wasOpen && !wasOwn && !_window)
+        _lastTap = -ThresholdTimeClick;
 }
 
 void ElementInteraction::EndInteraction()

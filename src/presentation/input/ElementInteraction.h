@@ -46,17 +46,21 @@ private:
     /// Remembers the tap, and returns whether it counts. A tap that quickly follows another one at the same place doesn't: it would only
     /// close the window that the first has opened.
     bool TakeTap();
+    /// Runs m_onClick. If that only closes a window of another object, the next tap counts, however soon it comes.
+    void Click();
     void EndInteraction();
 
     static constexpr float _thresholdDrag = 2; ///< pixels
     double _timeClick = 0;
+    bool _isQuick = false; ///< the press soon follows the last tap on the object
     bool _clicked = false; ///< pressed, but not dragged yet
     bool _dragged = false;
     int _finger = 0; ///< id of the touch that holds the object
     glm::vec2 _clickPosition{0};
     double _lastTap = -ThresholdTimeClick; ///< when the last tap on the object ended, in unscaled time
     glm::vec2 _lastTapPosition{0};
-    glm::vec3 _offset{0}; ///< from the ground under the finger to the object
+    Ref<SceneObject> _window; ///< the window that the last click has opened; null once it is closed
+    glm::vec3 _offset{0};     ///< from the ground under the finger to the object
 
     BOOST_DESCRIBE_CLASS(ElementInteraction, (Component),
                          (m_priority, m_enabled, m_draggable, m_onDrag, m_onClick, m_onPointerDown, m_onPointerUp, Enable), (), ())
