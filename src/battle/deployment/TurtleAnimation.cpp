@@ -49,7 +49,7 @@ void TurtleAnimation::Land(LandingType p_landingType)
     case LandingType::Retreating:
         return Landing(false, false, 2, m_scoutingPos, Ease::InOutQuad);
     case LandingType::TutoScouting:
-        return Landing(true, false, 1.43f, m_scoutingPos, Ease::OutCubic);
+        return Landing(true, true, 1.43f, m_scoutingPos, Ease::OutCubic);
     }
 }
 

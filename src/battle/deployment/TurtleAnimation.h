@@ -16,7 +16,7 @@ public:
     Ref<SceneObject> m_cruisingPos;
 
     // Parts that may be absent.
-    Ref<SceneObject> m_waterEffect;     ///< spray for DirectLanding and Scouting
+    Ref<SceneObject> m_waterEffect;     ///< spray for DirectLanding, Scouting and TutoScouting
     Ref<SceneObject> m_waterEffectLoop; ///< shown while the turtle cruises
     Ref<SceneObject> m_waterRipples;
     Ref<SceneObject> m_foam;
