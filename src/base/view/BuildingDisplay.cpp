@@ -153,6 +153,7 @@ void BuildingDisplay::ShowTimer(double p_left, double p_whole, const std::shared
             return;
     }
     _timerDisplay->SetIcon(p_icon);
+    _timerDisplay->ShowBackgroundIcon(p_showBanner);
     _timerDisplay->UpdateTimer(p_left, p_whole);
 }
 

@@ -4,9 +4,11 @@
 #include "base/popup/ForgeCampPopupDisplay.h"
 #include "base/view/ForgeCampDisplay.h"
 #include "base/view/HeroTentDisplay.h"
+#include "base/view/TimerDisplay.h"
 #include "base/view/TrainingCircleDisplay.h"
 #include "base/view/UpgradeDisplay.h"
 #include "engine/content/Assets.h"
+#include "engine/ui/Image.h"
 #include "presentation/popup/Popup.h"
 #include "sequence/engine/SequenceSystem.h"
 #include "services/ProductData.h"
@@ -85,6 +87,25 @@ TEST_F(UnitsCampDisplayTest, AHeroTrainsInTheCircleAndTheEndIsAnnouncedOnce)
     EXPECT_EQ(place.ChildCount(), 0u);
     EXPECT_GT(tent.m_heroUpgradeParent->ChildCount(), 0u) << "he shows himself";
     EXPECT_EQ(Hints(), 1);
+}
+
+TEST_F(UnitsCampDisplayTest, TheTimerFollowsTheNextTrainingInTheSameFrame)
+{
+    const auto& circle = Build<TrainingCircleDisplay>("base/TrainingCircle");
+    for (const Unit& unit : {m_dwarf, m_peasant, m_sculptor})
+    {
+        unit->m_iconHead = std::make_shared<Sprite>();
+        Train(unit);
+        Wait(1);
+        const auto* const timer = circle.Owner().GetComponentInChildren<TimerDisplay>();
+        ASSERT_TRUE(timer);
+        EXPECT_EQ(timer->m_icon->m_sprite, unit->m_iconHead);
+        EXPECT_EQ(timer->m_iconBackground->IsEnabled(), !unit->m_isHero) << "only soldiers stand on a plate";
+        // The player pays crystals to end this training, and the next one starts at once.
+        const auto training = UnitEvolutionsContainer::m_upgradingEvolution[0];
+        training->AccelerateBuild(0);
+        UnitEvolutionsContainer::RemoveUnitEvolution(training);
+    }
 }
 
 TEST_F(UnitsCampDisplayTest, TheEndOfATrainingIsAnnouncedAfterTheOpenWindowCloses)
