@@ -16,7 +16,6 @@ struct UserLoginEvent
 struct BankUpdateEvent
 {
     CurrencyType m_currency = CurrencyType::Freemium1;
-    int m_onItsWay = 0; ///< amount that is already in the bank but whose coins are still to fly; the bar adds it when they land
 };
 
 struct CampaignCurrentUpdateEvent

@@ -94,6 +94,9 @@ void BankAccount::Sub(CurrencyType p_currency, int p_value)
     if (p_currency == CurrencyType::Premium)
         AudioGlobalEmitter::PostEvent("UI_Gem");
     Set(p_currency, std::int64_t{Get(p_currency)} - p_value, true);
+    // Coins that fly delay only what they bring: the bar shows a payment at once.
+    if (FreemiumCollect::CurrencyAnimated().contains(p_currency))
+        NotificationSystem::Publish(BankUpdateEvent{p_currency});
 }
 
 void BankAccount::Sub(const Price& p_price)

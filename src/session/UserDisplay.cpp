@@ -1,5 +1,6 @@
 #include "session/UserDisplay.h"
 
+#include "base/collect/FreemiumCollect.h"
 #include "core/util/Utils.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Slider.h"
@@ -9,8 +10,6 @@
 #include "session/content/LeagueContent.h"
 #include "social/guild/GuildDisplay.h"
 #include "social/league/LeaguePreviousRankingDisplay.h"
-
-#include <algorithm>
 
 namespace
 {
@@ -47,12 +46,12 @@ void UserDisplay::UpdateDisplay()
         UpdateCurrency(currency);
 }
 
-void UserDisplay::UpdateCurrency(CurrencyType p_currency, int p_onItsWay)
+void UserDisplay::UpdateCurrency(CurrencyType p_currency)
 {
     const Ref<Text>* const labels[] = {&m_freemium, &m_freemium2, &m_freemium3, &m_premium};
     const Ref<Slider>* const gauges[] = {&m_freemiumSlider, &m_freemium2Slider, &m_freemium3Slider};
     const auto index = static_cast<std::size_t>(p_currency);
-    const int value = std::max(0, Session::UserCurrent()->Bank().Get(p_currency) - p_onItsWay);
+    const int value = FreemiumCollect::ShownBalance(p_currency);
     Show(*labels[index], value);
     if (index < std::size(gauges) && *gauges[index])
         ShowGauge(**gauges[index], p_currency, value);

@@ -26,7 +26,7 @@ public:
     Ref<Slider> m_freemiumSlider, m_freemium2Slider, m_freemium3Slider;
 
     void Start() override;
-    void HandleEvent(const BankUpdateEvent& p_event) { UpdateCurrency(p_event.m_currency, p_event.m_onItsWay); }
+    void HandleEvent(const BankUpdateEvent& p_event) { UpdateCurrency(p_event.m_currency); }
     void HandleEvent(const UserUpdateEvent&) { UpdateDisplay(); }
     void HandleEvent(const StorageUpgradeEvent&) { UpdateDisplay(); }
     void HandleEvent(const LeagueUpdateEvent&) { UpdateLeague(); }
@@ -37,8 +37,7 @@ public:
 private:
     void ShowParts() const;
     void UpdateLeague();
-    /// Shows the balance without `p_onItsWay`, the coins that still fly to the bar.
-    void UpdateCurrency(CurrencyType p_currency, int p_onItsWay = 0);
+    void UpdateCurrency(CurrencyType p_currency);
     static void ShowGauge(Slider& p_gauge, CurrencyType p_currency, int p_value);
 
     BOOST_DESCRIBE_CLASS(UserDisplay, (Component),

@@ -19,8 +19,8 @@ void SendFrom(const glm::vec3& p_position, const Price& p_reward)
     for (const Money& money : p_reward.m_values)
         if (money.m_value > 0)
         {
-            NotificationSystem::Publish(BankUpdateEvent{money.m_currency, money.m_value});
             NotificationSystem::Publish(TCollectEvent{from, money.m_value, money.m_currency});
+            NotificationSystem::Publish(BankUpdateEvent{money.m_currency}); // the bar showed the reward, and now leaves it out
             from.y -= kLine * static_cast<float>(Graphics::Size().y);
         }
 }

@@ -59,12 +59,12 @@ TEST_F(UserDisplayTest, BalancesFollowTheBankAndTheFlyingCoins)
     EXPECT_EQ(display.m_freemium2->m_text, "0");
     EXPECT_FALSE(display.m_freemium2Slider->Owner().IsActive()) << "no storage holds it";
 
-    FreemiumCollect::CurrencyAnimated()[CurrencyType::Freemium1] = 1;
+    FreemiumCollect::CurrencyAnimated()[CurrencyType::Freemium1] = 100;
     Player().Bank().Set(CurrencyType::Freemium1, 2000, true);
-    FreemiumCollect::CurrencyAnimated().clear();
     EXPECT_EQ(display.m_freemium->m_text, "1 200");
-    NotificationSystem::Publish(BankUpdateEvent{CurrencyType::Freemium1, 100});
-    EXPECT_EQ(display.m_freemium->m_text, "1 900") << "the rest is about to fly";
+    NotificationSystem::Publish(UserUpdateEvent());
+    EXPECT_EQ(display.m_freemium->m_text, "1 900") << "the rest is still flying";
+    FreemiumCollect::CurrencyAnimated().clear();
     NotificationSystem::Publish(BankUpdateEvent{CurrencyType::Freemium1});
     EXPECT_EQ(display.m_freemium->m_text, "2 000");
 }

@@ -12,10 +12,19 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 
+#include <algorithm>
+
 std::map<CurrencyType, int>& FreemiumCollect::CurrencyAnimated()
 {
     static std::map<CurrencyType, int> animated;
     return animated;
+}
+
+int FreemiumCollect::ShownBalance(CurrencyType p_currency)
+{
+    const auto flying = CurrencyAnimated().find(p_currency);
+    const int balance = Session::UserCurrent()->Bank().Get(p_currency);
+    return flying == CurrencyAnimated().end() ? balance : std::max(0, balance - flying->second);
 }
 
 void FreemiumCollect::HandleEvent(const MineHarvestEvent& p_event)
@@ -58,17 +67,17 @@ void FreemiumCollect::HandleEvent(const Quorvel::InAppBuyEvent& p_event)
 
 Routine FreemiumCollect::StartCollect(glm::vec3 p_pos, int p_amount)
 {
-    co_await EndOfFrame();
     if (p_amount < 1)
         co_return; // nothing was collected
+    CurrencyAnimated()[m_currency] += p_amount;
+    StartRoutine(TriggerGlowAnim(p_amount));
+    co_await EndOfFrame();
     AudioGlobalEmitter::PostEvent(m_soundName);
     if (!m_coinTemplate || !m_freemium)
         co_return;
     p_pos.z = 0; // the canvas is flat
     ShowAmount(p_pos, p_amount);
     ThrowCoins(p_pos, p_amount);
-    ++CurrencyAnimated()[m_currency];
-    StartRoutine(TriggerGlowAnim());
 }
 
 void FreemiumCollect::ShowAmount(const glm::vec3& p_pos, int p_amount)
@@ -93,11 +102,13 @@ void FreemiumCollect::ThrowCoins(const glm::vec3& p_pos, int p_amount)
     }
 }
 
-Routine FreemiumCollect::TriggerGlowAnim()
+Routine FreemiumCollect::TriggerGlowAnim(int p_amount)
 {
     co_await Seconds(m_time);
-    if (const auto flights = CurrencyAnimated().find(m_currency); flights != CurrencyAnimated().end() && --flights->second == 0)
-        CurrencyAnimated().erase(flights);
+    int& flying = CurrencyAnimated()[m_currency];
+    flying -= p_amount;
+    if (flying <= 0)
+        CurrencyAnimated().erase(m_currency);
     if (m_glowTemplate && m_glowSlot)
         Instantiate(*m_glowTemplate, m_glowSlot.Get()).SetLocalPosition({0, 0, 0});
     TellBalance();

@@ -2,7 +2,8 @@
 // Shows collected currency as coins that fly to the currency's bar, which adds the amount when they land. There is one for each currency,
 // on a canvas that covers the screen.
 //
-// While coins fly, BankAccount::Set publishes no BankUpdateEvent for their currency. The event follows when they land.
+// The bank has the money before the coins fly. So bars show ShownBalance, which leaves out coins that are still flying. Meanwhile
+// BankAccount::Set publishes no BankUpdateEvent for their currency: the event follows when they land.
 #include "core/event/NotificationSystem.h"
 #include "engine/animation/AnimationCurve.h"
 #include "engine/object/Component.h"
@@ -32,8 +33,10 @@ public:
     CurrencyType m_currency = CurrencyType::Freemium1;
     std::string m_soundName = "UI_Gold";
 
-    /// The currencies whose coins are flying, with the number of flights.
+    /// The currencies whose coins are flying, with the amount that hasn't landed yet.
     static std::map<CurrencyType, int>& CurrencyAnimated();
+    /// The current player's balance without the coins that are flying.
+    static int ShownBalance(CurrencyType p_currency);
 
     void Start() override { NotificationSystem::Subscribe(this); }
     void OnDisable() override;
@@ -49,7 +52,7 @@ private:
     Routine StartCollect(glm::vec3 p_pos, int p_amount);
     void ShowAmount(const glm::vec3& p_pos, int p_amount);
     void ThrowCoins(const glm::vec3& p_pos, int p_amount);
-    Routine TriggerGlowAnim();
+    Routine TriggerGlowAnim(int p_amount);
     void TellBalance() const;
 
     BOOST_DESCRIBE_CLASS(FreemiumCollect, (Component),

@@ -5,7 +5,10 @@
 #include "engine/animation/AnimationSetup.h"
 #include "engine/content/Assets.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/text/Text.h"
 #include "session/SessionFixture.h"
+#include "session/UserDisplay.h"
+#include "social/SeasonReward.h"
 
 namespace
 {
@@ -19,6 +22,8 @@ protected:
         m_collect = SceneObject::Create("Collect").AddComponent<FreemiumCollect>();
         m_collect->m_coinTemplate = Assets::LoadTemplate("camp/collect/Freemium1");
         m_collect->m_freemium = SceneObject::Create("Icon").AddComponent<RectTransform>();
+        m_bar = SceneObject::Create("Bar").AddComponent<UserDisplay>();
+        m_bar->m_freemium = SceneObject::Create("Gold").AddComponent<Text>();
         m_world.Frame(0);
     }
 
@@ -28,6 +33,7 @@ protected:
         NotificationSystem::Publish(MineHarvestEvent{{}, p_amount, m_user->m_mines[0], ""});
         m_world.Frame(0);
     }
+    const std::string& Bar() const { return m_bar->m_freemium->m_text; }
     std::size_t Coins() const { return m_collect->Owner().GetComponentsInChildren<MoveToTarget>().size(); }
     void Play(double p_seconds)
     {
@@ -36,6 +42,7 @@ protected:
     }
 
     Ref<FreemiumCollect> m_collect;
+    Ref<UserDisplay> m_bar;
     std::shared_ptr<Counter<BankUpdateEvent>> m_told = Counter<BankUpdateEvent>::Make();
 };
 
@@ -50,6 +57,39 @@ TEST_F(FreemiumCollectTest, TheBalanceIsAnnouncedWhenTheCoinsLand)
     EXPECT_EQ(Coins(), 0u);
     m_user->Bank().Add(CurrencyType::Freemium1, 50, true);
     EXPECT_EQ(m_told->Take(), 1);
+}
+
+TEST_F(FreemiumCollectTest, TheBarLeavesOutTheCoinsThatAreStillFlying)
+{
+    m_user->Bank().Set(CurrencyType::Freemium1, 500, true);
+    Harvest(250);
+    Play(0.4);
+    Harvest(100);
+    NotificationSystem::Publish(UserUpdateEvent());
+    EXPECT_EQ(Bar(), "500") << "a reply of the server draws the bar anew";
+    m_user->Bank().Sub(CurrencyType::Freemium1, 60);
+    EXPECT_EQ(Bar(), "440") << "a price paid shows at once";
+    Play(0.5);
+    EXPECT_EQ(Bar(), "690") << "the first harvest has landed";
+    Play(0.5);
+    EXPECT_EQ(Bar(), "790");
+}
+
+TEST_F(FreemiumCollectTest, TheRewardOfASeasonLeavesTheBarUntilItsCoinsLand)
+{
+    m_user->Bank().Set(CurrencyType::Freemium1, 500, true);
+    SeasonReward::SendFrom<LeagueResultCollectEvent>({}, Price(CurrencyType::Freemium1, 300));
+    EXPECT_EQ(Bar(), "200");
+    Play(1);
+    EXPECT_EQ(Bar(), "500");
+}
+
+TEST_F(FreemiumCollectTest, TheBarShowsTheHarvestEvenIfNoCoinsCanFly)
+{
+    m_collect->m_coinTemplate = nullptr;
+    Harvest(250);
+    Play(1);
+    EXPECT_EQ(Bar(), "250");
 }
 
 TEST_F(FreemiumCollectTest, BoughtCrystalsAreCountedWhenTheyLand)
@@ -73,6 +113,7 @@ TEST_F(FreemiumCollectTest, TheBalanceIsAnnouncedWhenTheFlightOfTheCoinsIsCutSho
     Harvest(700);
     m_collect->Owner().SetActive(false);
     EXPECT_EQ(m_told->Take(), 1);
+    EXPECT_EQ(Bar(), "700");
     EXPECT_TRUE(FreemiumCollect::CurrencyAnimated().empty());
 }
 } // namespace
