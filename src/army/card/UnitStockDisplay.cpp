@@ -22,6 +22,12 @@ void Paint(const Ref<Image>& p_image, const char* p_material)
     if (p_image)
         p_image->m_material = MaterialCollection::Get(p_material);
 }
+
+std::string WhyAllAreUsed(const UnitData& p_unit)
+{
+    return p_unit.m_isHero ? LanguageManager::GetStringForKey("unit.oneused", {{"[1]", p_unit.LocalizedName()}})
+                           : LanguageManager::GetStringForKey("unit.allused");
+}
 } // namespace
 
 /// What the roster and the squad in the editor say about a unit.
@@ -65,7 +71,7 @@ void UnitStockDisplay::SetUnitData(const std::shared_ptr<UnitData>& p_unit, bool
     const Stock stock(p_unit, p_showAllUsed, m_button != nullptr);
     const bool isHad = stock.m_isOwned && stock.m_isUsable;
     ShowNumber(stock);
-    ShowReason(*p_unit, stock);
+    ShowReason(stock.m_isAllUsed ? WhyAllAreUsed(*p_unit) : "");
     Show(m_titleBackground, stock.m_isOwned);
     Show(m_lock, !isHad);
     Show(m_recruit, p_unit->m_isHero && !stock.m_isOwned && !CampaignStage::CampaignStageUnlockingUnit(p_unit));
@@ -81,7 +87,7 @@ void UnitStockDisplay::ShowNothing()
 {
     if (m_levelDisplay)
         m_levelDisplay->ShowLevel(false);
-    Write(m_unavailableReasonLabel, "");
+    ShowReason("");
     Show(m_titleBackground, false);
     for (const auto& image : {m_background, m_icon})
         Paint(image, "UI_Desaturate");
@@ -97,13 +103,10 @@ void UnitStockDisplay::ShowNumber(const Stock& p_stock)
     m_label->m_color = p_stock.m_isShort ? kRed : Color{};
 }
 
-void UnitStockDisplay::ShowReason(const UnitData& p_unit, const Stock& p_stock)
+void UnitStockDisplay::ShowReason(const std::string& p_reason)
 {
-    std::string reason;
-    if (p_stock.m_isAllUsed)
-        reason = p_unit.m_isHero ? LanguageManager::GetStringForKey("unit.oneused", {{"[1]", p_unit.LocalizedName()}})
-                                 : LanguageManager::GetStringForKey("unit.allused");
-    Write(m_unavailableReasonLabel, reason);
+    Write(m_unavailableReasonLabel, p_reason);
+    Show(m_unavailableReason, !p_reason.empty());
 }
 
 void UnitStockDisplay::ShowLook(bool p_available)

@@ -22,6 +22,7 @@ public:
     Ref<SceneObject> m_unknow;           ///< shown for a troop that has no camp or that the hero can't lead
     Ref<Text> m_label;                   ///< the number of units
     bool m_showMultiplierSymbol = false; ///< "x5" in place of "5"
+    Ref<SceneObject> m_unavailableReason; ///< shown while m_unavailableReasonLabel has a text
     Ref<Text> m_unavailableReasonLabel;
     Ref<Image> m_icon, m_background, m_border;
     std::shared_ptr<Sprite> m_borderSpriteOn, m_borderSpriteDisable;
@@ -37,12 +38,12 @@ private:
     struct Stock;
     void ShowNothing();
     void ShowNumber(const Stock& p_stock);
-    void ShowReason(const UnitData& p_unit, const Stock& p_stock);
+    void ShowReason(const std::string& p_reason);
     void ShowLook(bool p_available);
 
     BOOST_DESCRIBE_CLASS(UnitStockDisplay, (Component),
-                         (m_counter, m_lock, m_recruit, m_unknow, m_label, m_showMultiplierSymbol, m_unavailableReasonLabel, m_icon,
-                          m_background, m_border, m_borderSpriteOn, m_borderSpriteDisable, m_shade, m_button, m_titleBackground,
-                          m_levelDisplay),
+                         (m_counter, m_lock, m_recruit, m_unknow, m_label, m_showMultiplierSymbol, m_unavailableReason,
+                          m_unavailableReasonLabel, m_icon, m_background, m_border, m_borderSpriteOn, m_borderSpriteDisable, m_shade,
+                          m_button, m_titleBackground, m_levelDisplay),
                          (), ())
 };
