@@ -120,6 +120,8 @@ int UnitsCampDisplay::FindRing(const std::shared_ptr<UnitData>& p_unit) const
 void UnitsCampDisplay::TriggerRing(const char* p_event, std::size_t p_ring, const UnitData& p_unit)
 {
     _sequenceContext->Set("unit_prefab", p_unit.m_model.empty() ? Value() : Value(p_unit.m_model.front()));
+    if (p_ring < m_evolutionRingPosition.size())
+        _sequenceContext->Set("unit_position", m_evolutionRingPosition[p_ring]);
     SequenceSystem::TriggerEvent(*this, p_event + std::to_string(p_ring));
 }
 
@@ -130,8 +132,6 @@ void UnitsCampDisplay::StartHeroUpgradeAnimation(const std::shared_ptr<UnitData>
     if (ring < 0 || _heroSequencePlayed[index])
         return;
     _heroSequencePlayed[index] = p_unit;
-    if (index < m_evolutionRingPosition.size())
-        _sequenceContext->Set("unit_position", m_evolutionRingPosition[index]);
     TriggerRing("StartUpgrade", index, *p_unit);
 }
 

@@ -89,6 +89,20 @@ TEST_F(UnitsCampDisplayTest, AHeroTrainsInTheCircleAndTheEndIsAnnouncedOnce)
     EXPECT_EQ(Hints(), 1);
 }
 
+TEST_F(UnitsCampDisplayTest, EachOfTwoHeroesCheersAtTheirOwnPlace)
+{
+    const auto& tent = Build<HeroTentDisplay>("base/HeroTent");
+    m_user->m_features = {User::FeatureSecondTrainingUnit};
+    Train(m_dwarf);
+    Wait(10);
+    Train(m_sculptor);
+    Wait(1);
+    Wait(50);
+    Wait(0);
+    ASSERT_GT(tent.m_heroUpgradeParent->ChildCount(), 0u);
+    EXPECT_EQ(tent.m_heroUpgradeParent->ChildAt(0).LocalPosition(), tent.m_evolutionRingPosition[0]);
+}
+
 TEST_F(UnitsCampDisplayTest, TheTimerFollowsTheNextTrainingInTheSameFrame)
 {
     const auto& circle = Build<TrainingCircleDisplay>("base/TrainingCircle");
