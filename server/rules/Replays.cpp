@@ -24,16 +24,20 @@ Value WithAddress(const Call& p_call, const Value& p_replay)
     return replay;
 }
 
+/// Whether the player was the attacker: older accounts list such attacks, too, with only the attacker's name.
+bool IsOwnAttack(const Value& p_replay, const Value& p_player)
+{
+    return p_replay.Has("active_user_id") ? p_replay["active_user_id"] == p_player["id"]
+                                          : p_replay["active_user"] == p_player["user"]["nick"];
+}
+
 /// The attacks on the player whose recordings have arrived, newest first; on all maps when `p_map` is empty.
 Value::List Replays(const Call& p_call, const std::string& p_map)
 {
     Value::List replays;
     const Value player = p_call.Player();
     const auto counts = [&](const Value& p_replay)
-    {
-        // Older accounts list the player's own attacks, too.
-        return p_replay["active_user"] != player["user"]["nick"] && (p_map.empty() || p_replay["map_name_key"].AsText() == p_map);
-    };
+    { return !IsOwnAttack(p_replay, player) && (p_map.empty() || p_replay["map_name_key"].AsText() == p_map); };
     for (const Value& each : player[kReplays].Items())
         if (const Value replay = counts(each) ? WithAddress(p_call, each) : Value(); !replay.IsNone())
             replays.push_back(replay);
@@ -110,6 +114,7 @@ void Server::ListReplay(const Call& p_call, const Value& p_battle, const Value& 
                               {"created_at", p_call.m_now},
                               {"passive_user_is_victorious", !p_battle["is_won"].AsBool()},
                               {"active_user", attacker["user"]["nick"]},
+                              {"active_user_id", attacker["id"]},
                               {"url", p_battle["replay"]},
                               {"passive_user_loot", Value::NewDictionary()},
                               {"battle_plan_index", p_battle["plan_index"].AsInt()},

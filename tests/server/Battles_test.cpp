@@ -159,6 +159,25 @@ TEST_F(BattlesTest, AnotherPlayerIsRaidedAndFindsItInHisLog)
     EXPECT_THAT(Names(map, "pvp_locations"), testing::Not(testing::Contains("Bert")));
 }
 
+TEST_F(BattlesTest, TheLogListsAttacksByANamesakeButNotThePlayersOwn)
+{
+    Player namesake = NewPlayer();
+    namesake.Create("Anna");
+    const Value plan = Get("user-zerkavons/get")["battle_plans"][0]["id"];
+    const Value begun = namesake.Send("POST", "challenge/start-battle", Value::Of({{"battle_plan_id", plan}}))["success"];
+    const std::string path = begun["upload_url"].AsText().substr(m_server->Address().size());
+    ASSERT_EQ(namesake.m_http.Put(path, "the battle", "")->status, 200);
+    const Value report = Value::Of({{"game_id", begun["game_id"]}, {"control_points_secured", 0}});
+    ASSERT_TRUE(namesake.Send("POST", "challenge/battle-result", report).Has("success"));
+    EXPECT_EQ(Get("replays/get")["replays"].Size(), 1u);
+
+    const std::string token = m_player.m_token;
+    ChangeAccount([](Value& p_account) { p_account["replays"][0].AsDictionary()->Remove("active_user_id"); });
+    Player again = NewPlayer();
+    again.m_token = token;
+    EXPECT_EQ(again.Send("GET", "replays/get")["success"]["replays"].Size(), 0u) << "older accounts list own attacks, with only the name";
+}
+
 TEST_F(BattlesTest, ARaidMovesTheTrophiesOfTheAttackedPlayerAsHisLogTells)
 {
     Player bert = NewPlayer();
