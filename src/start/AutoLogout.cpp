@@ -95,7 +95,7 @@ void AutoLogout::HandlePause(bool p_paused)
 
 void AutoLogout::ReturnFromBackground()
 {
-    const bool reboots = Timestamp(false) - _timeStamp > m_thresholdBackgroundReboot;
+    const bool reboots = Timestamp(false) - _timeStamp > m_thresholdBackgroundReboot && !BattleSystem::StartOverOnExit();
     if (reboots)
         Session::Reboot(false, false, false);
     NotificationSystem::Publish(AppBackFromBackgroundEvent{reboots});

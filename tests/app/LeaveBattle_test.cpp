@@ -8,9 +8,11 @@
 #include "battle/display/BattleResultDisplay.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/unit/Unit.h"
+#include "core/event/RebootEvent.h"
 #include "engine/platform/Application.h"
 #include "engine/ui/widget/Button.h"
 #include "presentation/popup/PopupSystem.h"
+#include "session/SessionFixture.h"
 #include "world/CampaignStage.h"
 
 #include <fmt/format.h>
@@ -61,6 +63,14 @@ protected:
         AttackStage("stage.ford");
         ASSERT_TRUE(Await(BattleSystem::IsOver));
         ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
+    }
+
+    /// A stay in the background that is long enough to start the session over.
+    void BeAway()
+    {
+        Application::SetPaused(true);
+        m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 100);
+        Application::SetPaused(false);
     }
 
     static bool IsResultShown()
@@ -141,9 +151,8 @@ TEST_F(LeaveBattleTest, ClosingTheGameDuringABattleCostsOnlyTheFare)
 TEST_F(LeaveBattleTest, ALongStayInTheBackgroundEndsTheBattle)
 {
     FightUntilSomebodyFalls();
-    Application::SetPaused(true);
-    m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 100);
-    Application::SetPaused(false);
+    BeAway();
+    EXPECT_EQ(BattleSystem::Status(), BattleStatus::NoBattle);
     ExpectAUsableGame();
 }
 
@@ -168,6 +177,23 @@ TEST_F(LeaveBattleTest, AResultClosedWithAllPopupsLeadsHome)
     Touch(Input::Event::Kind::TouchUp, {640, 300});
     EXPECT_TRUE(IsResultShown()) << "the finger meant the map";
     PopupSystem::CloseAllPopups();
+    ExpectAUsableGame();
+}
+
+TEST_F(LeaveBattleTest, AResultRefusedOnTheWayToTheBackgroundCanBeSentAgain)
+{
+    Server::Fault refusal;
+    refusal.m_request = "campaign_battle_result";
+    refusal.m_status = 401;
+    m_server->Control().Add(refusal);
+    AttackStage("stage.ford");
+    ASSERT_TRUE(Await([] { return BattleSystem::Status() == BattleStatus::InBattle; }));
+    for (int i = 0; i < 10'000 && !BattleSystem::IsOver(); ++i)
+        FrameWithoutReplies(0.04);
+    BeAway(); // the refusal arrives while the game waits for its last replies
+    Press("Accept");
+    Press("Close");
+    Press("Close");
     ExpectAUsableGame();
 }
 
@@ -209,17 +235,24 @@ protected:
 TEST_P(LostResultTest, IsSentAgain)
 {
     FightAndLoseTheResult();
+    const int stage = Session::CampaignCurrent()->m_ordering;
     for (int second = 0; second < 300; ++second)
         Frame(1); // new troops are trained meanwhile
+    BeAway();
     Press("Accept");
     Press("Close"); // the reward is still being counted: this shows all of it
+    const auto restarts = Counter<RebootEvent>::Make();
     Press("Close");
+    EXPECT_EQ(restarts->Take(), 1) << "the long stay in the background still counts";
+    ASSERT_TRUE(ReachCamp());
+    EXPECT_GT(Session::CampaignCurrent()->m_ordering, stage);
     ExpectAUsableGame();
 }
 
 TEST_P(LostResultTest, IsGivenUp)
 {
     FightAndLoseTheResult();
+    BeAway();
     Press("GiveUp");
     Press("Close");
     ExpectAUsableGame();

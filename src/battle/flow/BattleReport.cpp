@@ -105,8 +105,9 @@ void BattleReport::Send(std::function<void(bool)> p_handler) const
     {
         if (*isAccepted)
             return handler(true); // called again with a failure, because Accept or the handler has thrown
-        if (!p_success && Reading::TryInteger(p_reply, "code") == FailureCode::NotSignedIn)
-            return; // the session starts over
+        // AutoLogout starts the session over, but not while the game goes to the background.
+        if (!p_success && Reading::TryInteger(p_reply, "code") == FailureCode::NotSignedIn && !RequestManager::IsFinishing())
+            return;
         TrackingAnalytics::LogTimer(GAKey::CatBattle, GAKey::NameValidation, p_success ? GAKey::LabNormal : GAKey::LabError);
         *isAccepted = p_success;
         if (p_success)

@@ -49,6 +49,9 @@ public:
     static void SetStatus(BattleStatus p_status);
     /// Whether one side has won.
     static bool IsOver() { return Status() == BattleStatus::ActiveWin || Status() == BattleStatus::ActiveLose; }
+    /// If the server hasn't accepted the battle's result yet, lets the session start over when the player leaves the battle, and returns
+    /// true. Starting over before would lose the battle.
+    static bool StartOverOnExit();
 
     // --- For sequences ---
     static void DisplayUI(bool p_enable);
@@ -111,8 +114,9 @@ private:
     bool _autoStartEnabled = false;
     double _timestampAutoStart = 0; ///< in unscaled time
     bool _booked = false;
-    bool _isLeft = false;    ///< the player is leaving the battle
-    bool _isGivenUp = false; ///< the player has given up sending the result
+    bool _isUnreported = false;     ///< the result was sent, but the server hasn't accepted it yet
+    bool _isLeft = false;           ///< the player is leaving the battle
+    bool _startsOverOnExit = false; ///< the session starts over when the player leaves the battle
     bool _sequenceUnlockDisplayed = false;
     std::shared_ptr<BattleResult> _battleResult;
     BattleReport::Casualties _casualties; ///< lost troops of the attacking player; none in a challenge
