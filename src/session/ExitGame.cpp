@@ -2,14 +2,13 @@
 
 #include "engine/platform/Application.h"
 #include "presentation/popup/PopupSystem.h"
-#include "session/Session.h"
 #include "start/AutoLogout.h"
 
 void ExitGame::Exit()
 {
     PopupSystem::CloseAllPopups();
     if (m_reboot)
-        return Session::Reboot(false, false, false);
+        return AutoLogout::SaveAndReboot();
     AutoLogout::CheckLocalNotification();
     Application::Quit();
 }

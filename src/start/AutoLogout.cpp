@@ -19,6 +19,8 @@
 #include "start/ErrorDisplay.h"
 #include "start/NewVersion.h"
 
+#include <utility>
+
 using Quorvel::Utils::Timestamp;
 
 namespace
@@ -95,9 +97,13 @@ void AutoLogout::HandlePause(bool p_paused)
 
 void AutoLogout::ReturnFromBackground()
 {
-    const bool reboots = Timestamp(false) - _timeStamp > m_thresholdBackgroundReboot && !BattleSystem::StartOverOnExit();
-    if (reboots)
+    const auto player = Session::UserCurrent();
+    const bool isLong = Timestamp(false) - _timeStamp > m_thresholdBackgroundReboot;
+    if (isLong && _popupMaintenance)
+        SaveAndReboot(); // the server may have refused the last changes
+    else if (isLong && !BattleSystem::StartOverOnExit())
         Session::Reboot(false, false, false);
+    const bool reboots = player != Session::UserCurrent();
     NotificationSystem::Publish(AppBackFromBackgroundEvent{reboots});
     if (reboots || !InAppStoreSystem::Buying())
         m_thresholdBackgroundReboot = kLongestStay;
@@ -166,6 +172,20 @@ void AutoLogout::HandleEvent(const Quorvel::ParseFailedEvent& p_event)
         if (*code >= FailureCode::GuildAskedBefore && *code <= FailureCode::GuildLeftLately)
             Tutorial::DisplayError(FailureCode::TextKey(*code), true);
     }
+}
+
+void AutoLogout::SaveAndReboot()
+{
+    if (BattleSystem::StartOverOnExit())
+        return;
+    if (_instance)
+        if (SceneObject* const popup = std::exchange(_instance->_popupMaintenance, {}).Get())
+            PopupSystem::ClosePopup(*popup);
+    const auto player = Session::UserCurrent();
+    AutoSaveSystem::SaveAndWait();
+    const bool isUnderMaintenance = _instance && _instance->_popupMaintenance; // a refused save has opened it again
+    if (!isUnderMaintenance && player == Session::UserCurrent()) // else a failed purchase has already started the session over
+        Session::Reboot(false, false, false);
 }
 
 void AutoLogout::DisplayVersionPopup(const std::string& p_url)

@@ -12,6 +12,7 @@
 #include "engine/platform/Application.h"
 #include "engine/ui/widget/Button.h"
 #include "presentation/popup/PopupSystem.h"
+#include "session/BuyHandler.h"
 #include "session/SessionFixture.h"
 #include "world/CampaignStage.h"
 
@@ -239,6 +240,7 @@ TEST_P(LostResultTest, IsSentAgain)
     for (int second = 0; second < 300; ++second)
         Frame(1); // new troops are trained meanwhile
     BeAway();
+    BuyHandler({}, false); // a purchase from before the battle has failed late
     Press("Accept");
     Press("Close"); // the reward is still being counted: this shows all of it
     const auto restarts = Counter<RebootEvent>::Make();

@@ -297,6 +297,25 @@ TEST_F(RefusalsTest, ChangesFromBeforeARefusedPurchaseAreKept)
     EXPECT_FALSE(SignsInWithin(2)) << "a save that is refused, too, starts nothing over";
 }
 
+TEST_F(RefusalsTest, ChangesFromBeforeAPurchaseDuringAMaintenanceAreKept)
+{
+    const auto leader = [] { return Session::UserCurrent()->ActiveArmy()->GetSquad(0)->m_hero->m_nameKey; };
+    Harvest();
+    PopupSystem::CloseAllPopups();
+    const std::string hero = leader() == "unit.dwarf.name" ? "unit.sculptor.name" : "unit.dwarf.name";
+    LeadFirstSquad(hero.c_str());
+    m_server->Control().Add({.m_times = -1, .m_status = 503});
+    UpgradeMine();
+    Live(0.5);
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_maintenance"));
+    m_server->Control().ClearFaults();
+    m_server->Control().ForgetBatches();
+    Press("Window/Content/Accept");
+    EXPECT_TRUE(SignsInWithin(1));
+    ExpectTheTruth();
+    EXPECT_EQ(leader(), hero);
+}
+
 TEST_F(RefusalsTest, APurchaseTakesNoMoreCrystalsThanAgreed)
 {
     struct Purchase

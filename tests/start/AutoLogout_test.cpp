@@ -12,6 +12,7 @@
 #include "engine/platform/Application.h"
 #include "engine/platform/LocalNotifications.h"
 #include "engine/ui/widget/Button.h"
+#include "plan/order/Order.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionFixture.h"
@@ -158,6 +159,46 @@ TEST_F(AutoLogoutTest, AnswersTheServersCodes)
     NotificationSystem::Publish(Quorvel::ParseFailedEvent{});
     EXPECT_EQ(m_reboots->Take(), 0);
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
+}
+
+TEST_F(AutoLogoutTest, ChangesFromBeforeAMaintenanceAreSavedBeforeTheSessionStartsOver)
+{
+    const auto squad = [] { return User::GetPlan("MapMeadow", 0)->m_squads.at(0); };
+    const std::pair<const char*, std::function<void()>> kWays[] = {
+        {"Try again", [] { PopupPart("Window/Content/Accept").GetComponent<Button>()->Click(); }},
+        {"a long stay in the background", [this] { BeAwayFor(100); }}};
+    float place = 0;
+    for (const auto& [name, startOver] : kWays)
+    {
+        SCOPED_TRACE(name);
+        squad()->SetOrder({++place, 0, 1}, false);
+        m_server->Control().Add({.m_times = -1, .m_status = 503});
+        Session::RefreshBank();
+        Frame();
+        for (int i = 0; i < 2; ++i)
+        {
+            ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_maintenance"));
+            startOver();
+            EXPECT_EQ(m_reboots->Take(), 0) << "the server can't save yet";
+            Frame();
+        }
+        m_server->Control().ClearFaults();
+        startOver();
+        EXPECT_EQ(m_reboots->Take(), 1);
+        Frame();
+        ASSERT_TRUE(ReachCamp());
+        EXPECT_FLOAT_EQ(squad()->m_order->m_destination.x, place);
+    }
+}
+
+TEST_F(AutoLogoutTest, ASaveThatIsRefusedForGoodDoesNotHoldThePlayerInTheMaintenance)
+{
+    User::GetPlan("MapMeadow", 0)->m_squads.at(0)->SetOrder({3, 0, 1}, false);
+    Fail(503);
+    m_server->Control().Add(
+        {.m_request = "user_zerkavons_update", .m_times = -1, .m_item = Server::ItemFailure{-1, "user_zerkavons_update", 400, "no"}});
+    PopupPart("Window/Content/Accept").GetComponent<Button>()->Click();
+    EXPECT_EQ(m_reboots->Take(), 1);
 }
 
 TEST_F(AutoLogoutTest, TheBackKeyAsksBeforeItEndsTheGame)

@@ -1,11 +1,12 @@
 #include "session/settings/GameLanguageSettings.h"
 
-#include "army/AutoSaveSystem.h"
 #include "core/language/LocalizedText.h"
 #include "core/widget/ButtonSpriteHelper.h"
 #include "engine/object/World.h"
 #include "engine/ui/widget/Button.h"
-#include "session/Session.h"
+#include "session/SessionState.h"
+#include "session/User.h"
+#include "start/AutoLogout.h"
 
 #include <algorithm>
 #include <boost/describe.hpp>
@@ -61,8 +62,7 @@ void GameLanguageSettings::SelectLanguage(int p_index)
     else
         LanguageManager::SetCustomLanguage(name, true);
     Session::UserCurrent()->SaveUserPref();
-    AutoSaveSystem::SaveAndWait();
-    Session::Reboot(false, false, false);
+    AutoLogout::SaveAndReboot();
     // The screen fade outlives the scenes and is about to be shown.
     if (const SceneObject* const fade = World::Current().Find("FadeEffect"))
         for (const auto& text : fade->GetComponentsInChildren<Quorvel::LocalizedText>(true))
