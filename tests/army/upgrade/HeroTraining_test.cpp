@@ -181,7 +181,7 @@ TEST_F(HeroTrainingTest, TheOpenTentShowsWhatAHeroHasJustLearnt)
 TEST_F(HeroTrainingTest, AnOpenWindowTrainsAfterTheServerHasListedTheUnitsAgain)
 {
     m_peasant->m_evolutions = {MakeLevel(1), MakeLevel(2)};
-    m_user->Bank().Set(CurrencyType::Freemium1, 200, false);
+    m_user->Bank().Set(CurrencyType::Freemium1, 400, false);
     struct Case
     {
         Unit m_unit;
@@ -194,7 +194,9 @@ TEST_F(HeroTrainingTest, AnOpenWindowTrainsAfterTheServerHasListedTheUnitsAgain)
     {
         SCOPED_TRACE(each.m_reply);
         UnitEvolutionDisplay& cell = Cell(each.m_unit);
+        cell.Buy();
         each.m_parser(ReadJson(each.m_reply).m_value, EmptyHandler);
+        EXPECT_FALSE(Line(each.m_unit)->Upgrading()) << "this training never reached the server";
         cell.Buy();
         EXPECT_FALSE(UnitEvolutionsContainer::CanUpgrade());
         m_world.GetClock().SetDeviceDate(kNow + (time += 601));
