@@ -375,8 +375,11 @@ TEST_F(FirstLessonsTest, QuickTapsOnTheEndOfALessonSkipNoOtherLesson)
     Live(2); // the guide's last words, which a tap ends
     const auto way = LessonHand::Instance()->Way();
     ASSERT_TRUE(way) << Where();
-    for (int taps = 0; taps < 6; ++taps)
-        Tap(way->m_from);
+    for (int i = 0; i < 20; ++i) // ten taps in 0.4 s; the bubble takes 0.2 s to go
+    {
+        Input::Feed({i % 2 == 0 ? Input::Event::Kind::TouchDown : Input::Event::Kind::TouchUp, 1, way->m_from, 0, {}});
+        Frame(0.02);
+    }
     Live(1);
     EXPECT_EQ(Player().TutoState(), TutorialState::Step10_CampaignTroop) << Where();
 }
