@@ -11,10 +11,13 @@
 #include "core/language/LanguageManager.h"
 #include "engine/platform/Application.h"
 #include "engine/platform/Random.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/InputField.h"
 #include "plan/order/Order.h"
+#include "presentation/camera/CameraPan.h"
+#include "presentation/camera/CameraZoom.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/tutorial/DialogDisplay.h"
@@ -90,6 +93,12 @@ protected:
         for (int i = 1; i <= 8; ++i)
             Touch(Input::Event::Kind::TouchMove, glm::mix(p_from, p_to, static_cast<float>(i) / 8));
         Touch(Input::Event::Kind::TouchUp, p_to);
+    }
+    /// A part of the interface on the screen; none while it is hidden.
+    std::optional<Rect> PlaceOf(const char* p_part) const
+    {
+        const SceneObject* const part = m_world->Find(p_part);
+        return part && part->IsActive() ? std::optional(part->GetComponent<RectTransform>()->ScreenRect()) : std::nullopt;
     }
     void EnterName()
     {
@@ -326,11 +335,6 @@ TEST_F(FirstLessonsTest, TheHandLeadsToTheFirstVictoryOnEveryScreen)
 
 TEST_F(FirstLessonsTest, TheSpeechCoversNoneOfTheBattlesHeader)
 {
-    const auto place = [this](const char* p_part) -> std::optional<Rect>
-    {
-        const SceneObject* const part = m_world->Find(p_part);
-        return part && part->IsActive() ? std::optional(part->GetComponent<RectTransform>()->ScreenRect()) : std::nullopt;
-    };
     for (const glm::ivec2& shape : {glm::ivec2(1280, 720), glm::ivec2(1024, 768)})
     {
         Graphics::SetSize(shape.x, shape.y);
@@ -340,7 +344,7 @@ TEST_F(FirstLessonsTest, TheSpeechCoversNoneOfTheBattlesHeader)
         ReachBattle(
             [&]
             {
-                const auto header = place("Top/Battle"), speech = place("Dialog/Bubble");
+                const auto header = PlaceOf("Top/Battle"), speech = PlaceOf("Dialog/Bubble");
                 if (!header || !speech)
                     return;
                 ++sentences;
@@ -348,6 +352,41 @@ TEST_F(FirstLessonsTest, TheSpeechCoversNoneOfTheBattlesHeader)
             });
         EXPECT_GT(sentences, 0);
     }
+}
+
+TEST_F(FirstLessonsTest, TheFirstDragsLieOnTheScreenBesideTheSpeech)
+{
+    for (const glm::ivec2& shape : {glm::ivec2(2340, 1080), glm::ivec2(1280, 720), glm::ivec2(1024, 768)})
+        for (const TutorialState lesson : {TutorialState::Step02_CampaignHero, TutorialState::Step05_PassivePlan})
+        {
+            Graphics::SetSize(shape.x, shape.y);
+            Player().SetTutoState(lesson);
+            Restart();
+            const auto way = [] { return LessonHand::Instance() ? LessonHand::Instance()->Way() : std::nullopt; };
+            for (int touches = 0; !way() || !way()->IsDrag(); ++touches)
+            {
+                ASSERT_LT(touches, 100) << Where();
+                FollowTheHand();
+                Live(0.3);
+            }
+            Live(1.5); // the view comes to rest
+            const auto speech = PlaceOf("Dialog/Bubble");
+            ASSERT_TRUE(way() && speech) << Where();
+            for (const float share : {0.0f, 0.25f, 0.5f, 0.75f, 1.0f})
+                EXPECT_FALSE(speech->Contains(glm::mix(way()->m_from, way()->m_to, share))) << shape.x << " " << Where();
+            EXPECT_LT(std::max(way()->m_from.y, way()->m_to.y), 0.85f * shape.y) << "the altar is cut off: " << shape.x << " " << Where();
+        }
+}
+
+TEST_F(FirstLessonsTest, TheMapStaysFreeWhenTheHandPointsToItsEdge)
+{
+    Live(1);
+    Restart();
+    while (!LessonHand::Instance() || !LessonHand::Instance()->Way())
+        Frame();
+    Camera::Main()->GetComponent<CameraZoom>()->m_zoomCurrent = 20; // the turtle lies at the lower edge now
+    Live(4);
+    EXPECT_FALSE(Camera::Main()->GetComponent<CameraPan>()->IsOverridden()) << Where();
 }
 
 TEST_F(FirstLessonsTest, ACallInTheFirstBattleUnlocksNoHero)

@@ -50,8 +50,8 @@ void LessonHand::MoveBubble() const
     const DialogDisplay* const speech = DialogDisplay::Current();
     SceneObject* const bubble = speech ? speech->Owner().Find("Bubble") : nullptr;
     auto* const rect = bubble ? bubble->GetComponent<RectTransform>() : nullptr;
-    if (!rect || speech->SkipSign())
-        return; // no bubble, or a tap on it skips the line
+    if (!rect || speech->SkipSign() || _way->m_isMoving)
+        return; // no bubble, or a tap on it skips the line, or the places to touch still move
     constexpr float kBelow = 0.3f, kAbove = 0.65f, kMargin = 28;
     constexpr float kTopBar = 84, kBattleHeader = 160; ///< units from the top that must stay free
     const float top = BattleSystem::Status() == BattleStatus::NoBattle ? kTopBar : kBattleHeader;

@@ -68,22 +68,47 @@ bool IsInReach(const Camera& p_camera, const glm::vec3& p_place)
     return IsInView(p_camera, p_place, {0.03f, 0.04f});
 }
 
-/// Moves the view to the place if it is at the edge of the view or outside. Does nothing during a touch or while a script moves it.
-void BringIntoView(const Camera& p_camera, const glm::vec3& p_place, const glm::vec2& p_edge)
+/// Whether a script moves the view, or a finger may be moving it.
+bool IsMoving(const Camera& p_camera)
 {
-    constexpr float kTime = 0.8f;
+    const auto* const pan = p_camera.GetComponent<CameraPan>();
+    return pan && (pan->IsOverridden() || !Input::Touches().empty());
+}
+
+/// Where in the view the start of a drag should lie. Both points are shares of the view's width and height.
+glm::vec2 BestStart(const glm::vec2& p_from, const glm::vec2& p_to)
+{
+    constexpr glm::vec2 kLeast{0.2f, 0.35f}, kMost{0.8f, 0.8f}; // the speech bubble is at the lower edge
+    const glm::vec2 way = p_to - p_from;
+    glm::vec2 start = 0.5f - way * 0.5f;
+    start.y = std::max(start.y, kLeast.y - way.y); // the end stays above the bubble, too
+    return glm::clamp(start, kLeast, kMost);       // a drag longer than the view leaves it at its end
+}
+
+/// Moves the view so that both ends of a drag are in reach, and above the speech bubble if possible. For a tap, both ends are the same.
+/// Does nothing during a touch or while a script moves the view.
+void BringIntoView(const Camera& p_camera, const glm::vec3& p_from, const glm::vec3& p_to)
+{
+    constexpr float kTime = 0.8f, kSpeech = 0.3f;
+    constexpr glm::vec2 kEdge{0.12f, 0.2f}, kLeastMove{0.05f};
+    const glm::vec2 from(p_camera.WorldToView(p_from)), to(p_camera.WorldToView(p_to));
+    const bool isClear = from == to || std::min(from.y, to.y) > kSpeech;
     auto* const pan = p_camera.GetComponent<CameraPan>();
-    if (!pan || IsInView(p_camera, p_place, p_edge) || pan->IsOverridden() || !Input::Touches().empty())
+    if (!pan || IsMoving(p_camera) || (isClear && IsInView(p_camera, p_from, kEdge) && IsInReach(p_camera, p_to)))
         return;
-    const glm::vec3 middle = (pan->BottomLeft() + pan->TopRight()) * 0.5f;
-    const glm::vec3 way(p_place.x - middle.x, 0, p_place.z - middle.z);
-    pan->SetDestination(p_camera.Owner().Position() + way, true, kTime);
+    const glm::vec3 diagonal = pan->TopRight() - pan->BottomLeft();
+    const glm::vec2 size(diagonal.x, diagonal.z);
+    const Rect reach = pan->Reach();
+    const glm::vec2 move = glm::clamp((from - BestStart(from, to)) * size, reach.m_min, reach.Max());
+    // With smaller moves, the view would never rest at the edge of the map, or when the drag is longer than the view.
+    if (glm::any(glm::greaterThan(glm::abs(move), kLeastMove * size)))
+        pan->SetDestination(p_camera.Owner().Position() + glm::vec3(move.x, 0, move.y), true, kTime);
 }
 
 FingerWay OnScreen(const Camera& p_camera, const glm::vec3& p_from, const glm::vec3& p_to)
 {
     const glm::vec2 size(p_camera.PixelSize());
-    FingerWay way{glm::vec2(p_camera.WorldToScreen(p_from)), glm::vec2(p_camera.WorldToScreen(p_to))};
+    FingerWay way{glm::vec2(p_camera.WorldToScreen(p_from)), glm::vec2(p_camera.WorldToScreen(p_to)), IsMoving(p_camera)};
     if (IsInReach(p_camera, p_to))
         return way;
     // A drag that leads off the screen ends at its edge; from there the next drag goes on.
@@ -102,10 +127,8 @@ std::optional<FingerWay> InScene(const glm::vec3& p_from, const std::optional<gl
     const Camera* const camera = Camera::Main();
     if (!camera)
         return {};
-    constexpr glm::vec2 kEdge{0.12f, 0.2f}, kWideEdge{0.35f, 0.35f};
     const glm::vec3 to = p_to.value_or(p_from);
-    // A drag that leads off the screen ends at its edge. If it began near that edge, it would be too short to give an order.
-    BringIntoView(*camera, p_from, IsInReach(*camera, to) ? kEdge : kWideEdge);
+    BringIntoView(*camera, p_from, to);
     return OnScreen(*camera, p_from, to);
 }
 

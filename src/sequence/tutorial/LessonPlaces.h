@@ -9,6 +9,7 @@
 struct FingerWay
 {
     glm::vec2 m_from{0}, m_to{0};
+    bool m_isMoving = false; ///< both points move with the map, because a script or a finger moves it
 
     bool IsDrag() const { return m_from != m_to; }
 };
