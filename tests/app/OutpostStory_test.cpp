@@ -5,6 +5,7 @@
 #include "base/popup/BuyMinerUpgrade.h"
 #include "base/view/UpgradeDisplay.h"
 #include "battle/flow/BattleSystem.h"
+#include "engine/platform/Application.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/text/Text.h"
 #include "presentation/popup/PopupSystem.h"
@@ -182,6 +183,23 @@ TEST_F(OutpostStory, AnOutpostIsConqueredHarvestedAndKept)
     Tap(glm::vec2(Camera::Main()->WorldToScreen(mine->Owner().Position() + glm::vec3(0, 1, 0))));
     ASSERT_TRUE(PopupSystem::CurrentPopup());
     EXPECT_TRUE(PopupSystem::CurrentPopup()->GetComponent<BuyMinerUpgrade>());
+}
+
+TEST_F(OutpostStory, AConquestIsDefendedAlsoWhenThePlayerWasAwayBeforeTheServerAcceptedIt)
+{
+    Settle();
+    AttackTheFord();
+    m_server->Control().Add({.m_request = "conquest_pve_battle_result", .m_status = 503});
+    for (int i = 0; i < 5000 && !PopupSystem::PopupDisplayed("popup_battle_error"); ++i)
+        Frame(0.04);
+    Application::SetPaused(true);
+    m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 100);
+    Application::SetPaused(false);
+    Live(0.5);
+    Tap(PopupPart("Window/Content/Accept"));
+    EXPECT_EQ(Win(), "Willow Ford is yours. You sent the Skulls packing!");
+    WaitForState(UserState::EditingPassive);
+    EXPECT_GT(Session::PlanEdited()->m_squads.size(), 0u);
 }
 
 TEST_F(OutpostStory, AConquestThatASeasonsEndTakesAwayLeadsBackToTheMap)

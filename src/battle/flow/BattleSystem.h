@@ -50,7 +50,7 @@ public:
     /// Whether one side has won.
     static bool IsOver() { return Status() == BattleStatus::ActiveWin || Status() == BattleStatus::ActiveLose; }
     /// If the server hasn't accepted the battle's result yet, lets the session start over when the player leaves the battle, and returns
-    /// true. Starting over before would lose the battle.
+    /// true. Starting over before would lose the battle. After a conquest the session goes on.
     static bool StartOverOnExit();
 
     // --- For sequences ---

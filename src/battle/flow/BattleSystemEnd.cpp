@@ -192,7 +192,9 @@ void BattleSystem::ExitBattle()
 {
     _isLeft = true;
     NotificationSystem::Publish(BattleExitEvent());
-    if (_startsOverOnExit)
+    const bool hasConquered = _battleResult && _battleResult->HasConquered();
+    // A conquered outpost would stay without defenders: its plan gets them only if the player goes there now.
+    if (_startsOverOnExit && !hasConquered)
         return Session::Reboot(false, false, false);
     bool toPlan = false, showWorldMap = false;
     if (Session::Practice())
@@ -205,7 +207,7 @@ void BattleSystem::ExitBattle()
     }
     else if (Session::State() == UserState::PlayingActive)
     {
-        toPlan = _battleResult && _battleResult->HasConquered();
+        toPlan = hasConquered;
         Session::m_newConquest = Session::m_newConquest || toPlan;
         showWorldMap = !toPlan && IsTutorialDone();
     }
