@@ -34,18 +34,18 @@ glm::ivec2 s_size{1280, 720};
 std::function<void(const Camera*)> s_interfaceDrawer;
 std::function<std::uint64_t()> s_interfaceFingerprint;
 std::function<void()> s_debugDrawer;
-bool s_isPresented = true;    ///< the window shows everything that was drawn
-GLsync s_lastFrame = nullptr; ///< reached when the last frame is drawn; null when none is waited for
+bool s_isPresented = true; ///< the window shows everything that was drawn
+GLsync s_frames[2]{};      ///< reached when the last two frames are drawn, the older one first; null when not waited for
 
-/// Waits until the driver has drawn the last frame. Otherwise frames pile up in its memory when nothing else waits for it: without a
-/// screen, and on a busy machine.
-void WaitForLastFrame()
+/// Waits until the driver has drawn all frames but the last. Otherwise they pile up in its memory when nothing else waits for it: without a
+/// screen, and on a busy machine. One frame may wait, so that the processor can prepare the next one meanwhile.
+void WaitForOlderFrame()
 {
     constexpr GLuint64 kLongest = 1'000'000'000; // nanoseconds; a driver that has lost its device may never answer
-    if (!s_lastFrame)
+    if (!s_frames[0])
         return;
-    glClientWaitSync(s_lastFrame, GL_SYNC_FLUSH_COMMANDS_BIT, kLongest);
-    glDeleteSync(std::exchange(s_lastFrame, nullptr));
+    glClientWaitSync(s_frames[0], GL_SYNC_FLUSH_COMMANDS_BIT, kLongest);
+    glDeleteSync(std::exchange(s_frames[0], nullptr));
 }
 
 void Clear(const Camera& p_camera)
@@ -331,7 +331,7 @@ void Graphics::DrawFrame()
 {
     if (!s_window)
         return;
-    WaitForLastFrame();
+    WaitForOlderFrame();
     s_isPresented = false;
     s_still.reset();
     Light::Apply();
@@ -348,7 +348,7 @@ void Graphics::DrawFrame()
         s_interfaceDrawer(nullptr);
     if (s_debugDrawer)
         s_debugDrawer();
-    s_lastFrame = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
+    s_frames[0] = std::exchange(s_frames[1], glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0));
 }
 
 void Graphics::Present()
