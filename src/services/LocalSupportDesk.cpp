@@ -47,9 +47,11 @@ void LocalSupportDesk::ShowFAQ()
 void LocalSupportDesk::ShowRateAlert(const std::string&)
 {
     ServiceCalls::Note("support desk: rate the game");
-    SceneObject& window = *PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupRate"), BlurMode::NoBlur, false, false);
-    window.GetComponent<Popup>()->OnClose.Add(
-        [receiver = _receiver, alert = Share(*window.GetComponent<RateAlert>())]
+    SceneObject* const window = PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupRate"), BlurMode::NoBlur, false, false);
+    if (!window)
+        return;
+    window->GetComponent<Popup>()->OnClose.Add(
+        [receiver = _receiver, alert = Share(*window->GetComponent<RateAlert>())]
         {
             ServiceCalls::Note("support desk: " + alert->m_result);
             Answer(receiver, "alertToRateAppAction", alert->m_result);

@@ -2,7 +2,8 @@
 
 #include "core/language/LanguageManager.h"
 #include "core/widget/OptionalParts.h"
-#include "engine/object/World.h"
+#include "engine/object/SceneObject.h"
+#include "presentation/popup/PopupSystem.h"
 
 using namespace OptionalParts;
 
@@ -44,8 +45,9 @@ void PowerInfoDisplay::SetPowerInfo(const std::shared_ptr<PowerInfo>& p_power)
 void PowerPopup::Display()
 {
     const auto* const panel = Owner().GetComponent<PowerInfoDisplay>();
-    if (!panel || !panel->m_powerInfo || !m_popup)
+    if (!panel || !panel->m_powerInfo)
         return;
-    if (auto* const larger = Instantiate(*m_popup).GetComponent<PowerInfoDisplay>())
+    const SceneObject* const popup = PopupSystem::CreatePopup(m_popup);
+    if (auto* const larger = popup ? popup->GetComponent<PowerInfoDisplay>() : nullptr)
         larger->SetPowerInfo(panel->m_powerInfo);
 }

@@ -10,7 +10,7 @@
 #include "core/util/Utils.h"
 #include "core/widget/OptionalParts.h"
 #include "engine/object/Clock.h"
-#include "engine/object/World.h"
+#include "engine/object/SceneObject.h"
 #include "presentation/look/MaterialCollection.h"
 #include "presentation/popup/PopupSystem.h"
 #include "services/ScreenView.h"
@@ -167,17 +167,18 @@ void UnitDataDisplay::WatchPower()
 
 void UnitDataDisplay::DisplayUnitInfo()
 {
-    const auto popupTemplate = !m_unit ? nullptr : m_unit->m_isHero ? Prefabs::PopupHeroInfo() : Prefabs::PopupTroopInfo();
-    if (popupTemplate)
-        OpenPopup(*popupTemplate, m_unit, false);
+    if (m_unit)
+        OpenPopup(m_unit->m_isHero ? Prefabs::PopupHeroInfo() : Prefabs::PopupTroopInfo(), m_unit, false);
 }
 
-void UnitDataDisplay::OpenPopup(const SceneObject& p_template, const std::shared_ptr<UnitData>& p_unit, bool p_hideVideo,
+void UnitDataDisplay::OpenPopup(const std::shared_ptr<SceneObject>& p_template, const std::shared_ptr<UnitData>& p_unit, bool p_hideVideo,
                                 const std::function<void(const SceneObject&)>& p_fill)
 {
-    SceneObject& popup = Instantiate(p_template);
-    if (auto* const card = popup.GetComponent<UnitDataDisplay>())
+    SceneObject* const popup = PopupSystem::CreatePopup(p_template);
+    if (!popup)
+        return;
+    if (auto* const card = popup->GetComponent<UnitDataDisplay>())
         card->SetUnitData(p_unit, true, p_hideVideo);
-    p_fill(popup);
-    PopupSystem::ShowPopup(&popup, BlurMode::Normal, false, false);
+    p_fill(*popup);
+    PopupSystem::ShowPopup(popup, BlurMode::Normal, false, false);
 }

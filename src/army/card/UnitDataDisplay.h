@@ -55,9 +55,10 @@ public:
     void WatchPower();
     /// Opens the unit's popup. No card has a button for it at present.
     void DisplayUnitInfo();
-    /// Opens a popup from this template, with the unit's card. p_fill can set its other parts before it is shown.
+    /// Opens a popup from this template, with the unit's card. p_fill can set its other parts before it is shown. Does nothing when
+    /// PopupSystem can't create the popup.
     static void OpenPopup(
-        const SceneObject& p_template, const std::shared_ptr<UnitData>& p_unit, bool p_hideVideo,
+        const std::shared_ptr<SceneObject>& p_template, const std::shared_ptr<UnitData>& p_unit, bool p_hideVideo,
         const std::function<void(const SceneObject&)>& p_fill = [](const SceneObject&) {});
 
 private:

@@ -13,5 +13,5 @@ void UnitPopup::Display()
         return;
     if (m_popup->GetComponent<UnitDataDisplay>())
         WebAnalytics::LogScreen("Hero Details", {{GAKey::DimHero, card->m_unit->m_nameKey}});
-    UnitDataDisplay::OpenPopup(*m_popup, card->m_unit, false);
+    UnitDataDisplay::OpenPopup(m_popup, card->m_unit, false);
 }

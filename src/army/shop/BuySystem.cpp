@@ -25,6 +25,9 @@ void BuySystem::OpenBuyHero()
     const User& user = *Session::UserCurrent();
     if (!_instance || !user.IsTutorialDone())
         return;
+    SceneObject* const popup = PopupSystem::CreatePopup(_instance->m_popupBuyHero);
+    if (!popup)
+        return;
     const bool isLesson = IsLessonDue();
     if (isLesson)
     {
@@ -32,8 +35,8 @@ void BuySystem::OpenBuyHero()
         SequenceSystem::PlaySequence(user.TutoShopFirst() ? data.m_heroShopFirstPurchase : data.m_heroShopSecondPurchase, nullptr,
                                      *_instance, _instance->Owner(), nullptr);
     }
-    const SceneObject* const popup = PopupSystem::CreateAndShowPopup(_instance->m_popupBuyHero, BlurMode::Normal, isLesson, false);
-    auto* const exits = popup && isLesson ? popup->GetComponent<DeactivateObjects>() : nullptr;
+    PopupSystem::ShowPopup(popup, BlurMode::Normal, false, isLesson);
+    auto* const exits = isLesson ? popup->GetComponent<DeactivateObjects>() : nullptr;
     if (exits)
         exits->Deactivate();
 }

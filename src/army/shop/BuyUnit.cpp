@@ -81,9 +81,9 @@ RequestHandler TakeBackIfRefused(const std::shared_ptr<UnitData>& p_hero)
 
 void BuyUnit::Open(const std::shared_ptr<SceneObject>& p_popup, const std::shared_ptr<UnitData>& p_unit)
 {
-    if (!p_popup || !p_unit)
+    if (!p_unit)
         return;
-    UnitDataDisplay::OpenPopup(*p_popup, p_unit, false,
+    UnitDataDisplay::OpenPopup(p_popup, p_unit, false,
                                [&](const SceneObject& p_window)
                                {
                                    if (auto* const shop = p_window.GetComponent<BuyUnit>())

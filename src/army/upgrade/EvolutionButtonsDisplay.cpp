@@ -19,10 +19,7 @@ using Quorvel::LanguageManager;
 
 EvolutionButtonsDisplay* EvolutionButtonsDisplay::AddDisplayTo(RectTransform& p_parent)
 {
-    const auto block = Assets::LoadTemplate("EvolutionButtonsDisplay");
-    if (!block)
-        return nullptr;
-    SceneObject& object = Instantiate(*block, &p_parent.Owner());
+    SceneObject& object = Instantiate(*Assets::LoadTemplate("EvolutionButtonsDisplay"), &p_parent.Owner());
     if (auto* const rect = object.GetComponent<RectTransform>())
         rect->SetAnchoredPosition({0, 0});
     return object.GetComponent<EvolutionButtonsDisplay>();

@@ -10,7 +10,7 @@
 #include "core/list/CellSelectionEvent.h"
 #include "core/widget/OptionalParts.h"
 #include "engine/content/Assets.h"
-#include "engine/object/World.h"
+#include "engine/object/SceneObject.h"
 #include "presentation/look/MaterialCollection.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"
@@ -87,16 +87,15 @@ void HeroUpgrade::Upgrade()
 
 void HeroUpgrade::ShowHeroUpgradePopup(const std::shared_ptr<UnitData>& p_hero)
 {
-    const auto window = Assets::LoadTemplate("UIPopupUpgradeHero");
-    if (!window)
+    SceneObject* const popup = PopupSystem::CreatePopup(Assets::LoadTemplate("UIPopupUpgradeHero"));
+    if (!popup)
         return;
-    SceneObject& popup = Instantiate(*window);
-    if (auto* const training = popup.GetComponent<BuyHeroUpgrade>())
+    if (auto* const training = popup->GetComponent<BuyHeroUpgrade>())
     {
         training->Init(p_hero);
         training->m_centerCell = true;
         const auto lines = UnitEvolutionsContainer::GetUpgradingEvolution(true, true, p_hero);
         NotificationSystem::Publish(CellSelectionEvent(lines.size() == 1 ? lines.front() : nullptr, BuyHeroUpgrade::CELL_IDENTIFIER));
     }
-    PopupSystem::ShowPopup(&popup, BlurMode::Normal, false, false);
+    PopupSystem::ShowPopup(popup, BlurMode::Normal, false, false);
 }

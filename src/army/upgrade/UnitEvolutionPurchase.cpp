@@ -7,7 +7,7 @@
 #include "base/popup/PopupMissingResources.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "engine/content/Assets.h"
-#include "engine/object/World.h"
+#include "engine/object/SceneObject.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"
@@ -72,11 +72,11 @@ void UnitEvolutionDisplay::StartTraining(bool p_completeWithPremium)
 
 void UnitEvolutionDisplay::AskForAcceleration(const std::shared_ptr<UnitEvolution>& p_evolutionTraining, bool p_canBuySecondTraining)
 {
-    const auto window = Assets::LoadTemplate(p_canBuySecondTraining ? "UIPopupAccelerateOrBuyFeature" : "UIPopupAccelerateOtherHero");
-    if (!window)
+    const char* const name = p_canBuySecondTraining ? "UIPopupAccelerateOrBuyFeature" : "UIPopupAccelerateOtherHero";
+    SceneObject* const object = PopupSystem::CreatePopup(Assets::LoadTemplate(name));
+    if (!object)
         return;
-    SceneObject& object = Instantiate(*window);
-    auto& popup = *object.GetComponent<PopupAccelerateHero>();
+    auto& popup = *object->GetComponent<PopupAccelerateHero>();
     popup.OnAccelerate.Add(this,
                            [this, p_evolutionTraining]
                            {
@@ -87,7 +87,7 @@ void UnitEvolutionDisplay::AskForAcceleration(const std::shared_ptr<UnitEvolutio
         popup.UpdateForFeature(p_evolutionTraining, _unitEvolution);
     else
         popup.UpdateFor(p_evolutionTraining, _unitEvolution, p_evolutionTraining->UnitData() == _unitEvolution->UnitData());
-    PopupSystem::ShowPopup(&object, BlurMode::Normal, false, false);
+    PopupSystem::ShowPopup(object, BlurMode::Normal, false, false);
 }
 
 void UnitEvolutionDisplay::OfferMissingResources()

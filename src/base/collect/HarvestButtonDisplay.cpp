@@ -11,8 +11,8 @@
 HarvestButtonDisplay* HarvestButtonDisplay::Create(SceneObject& p_parent, std::function<void()> p_action)
 {
     const auto sign = Assets::LoadTemplate("CampHarvestButton");
-    if (!sign)
-        return nullptr;
+    if (!Assets::IsWhole(*sign))
+        return nullptr; // a stand-in has no display, and each update would add another one
     SceneObject& object = Instantiate(*sign, &p_parent);
     if (auto* const button = object.GetComponentInChildren<Button>(true); button && p_action)
         button->m_onClick.Add(std::move(p_action));

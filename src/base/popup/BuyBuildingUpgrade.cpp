@@ -119,11 +119,10 @@ void BuyBuildingUpgrade::Buy(bool p_completeWithPremium)
 
 void BuyBuildingUpgrade::OfferToFinish(const std::shared_ptr<Building>& p_other)
 {
-    const auto window = Assets::LoadTemplate("UIPopupAccelerateOtherBuilding");
-    if (!window)
+    SceneObject* const object = PopupSystem::CreatePopup(Assets::LoadTemplate("UIPopupAccelerateOtherBuilding"));
+    if (!object)
         return;
-    SceneObject& object = Instantiate(*window);
-    auto& popup = *object.GetComponent<PopupAccelerateBuilding>();
+    auto& popup = *object->GetComponent<PopupAccelerateBuilding>();
     popup.OnAccelerate.Add(this,
                            [this]
                            {
@@ -131,7 +130,7 @@ void BuyBuildingUpgrade::OfferToFinish(const std::shared_ptr<Building>& p_other)
                                Buy(false);
                            });
     popup.UpdateFor(p_other, GetBuilding());
-    PopupSystem::ShowPopup(&object, BlurMode::Normal, false, false);
+    PopupSystem::ShowPopup(object, BlurMode::Normal, false, false);
 }
 
 void BuyBuildingUpgrade::OfferMissingResources(const Price& p_price)

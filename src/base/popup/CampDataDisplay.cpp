@@ -27,10 +27,9 @@ void CampDataDisplay::UpdateDisplay()
 
 void CampDataDisplay::OpenUnitInfo()
 {
-    const auto popupTemplate = Prefabs::PopupTroopInfo();
-    if (!popupTemplate || !_campData || !_campData->m_unit || !Session::UserCurrent()->IsTutorialDone())
+    if (!_campData || !_campData->m_unit || !Session::UserCurrent()->IsTutorialDone())
         return;
-    UnitDataDisplay::OpenPopup(*popupTemplate, _campData->m_unit, false,
+    UnitDataDisplay::OpenPopup(Prefabs::PopupTroopInfo(), _campData->m_unit, false,
                                [this](const SceneObject& p_window)
                                {
                                    if (auto* const numbers = p_window.GetComponent<UnitInfoDisplay>())

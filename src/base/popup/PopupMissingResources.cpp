@@ -5,7 +5,7 @@
 #include "core/util/Utils.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "engine/content/Assets.h"
-#include "engine/object/World.h"
+#include "engine/object/SceneObject.h"
 #include "engine/ui/text/Text.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
@@ -16,14 +16,13 @@
 void PopupMissingResources::Offer(Component& p_asker, const Price& p_price, MissingResourcesType p_type, std::shared_ptr<Object> p_object,
                                   std::function<void()> p_onBuy)
 {
-    const auto window = Assets::LoadTemplate("UIPopupBuyMissingResources");
-    if (!window)
+    SceneObject* const object = PopupSystem::CreatePopup(Assets::LoadTemplate("UIPopupBuyMissingResources"));
+    if (!object)
         return;
-    SceneObject& object = Instantiate(*window);
-    auto& popup = *object.GetComponent<PopupMissingResources>();
+    auto& popup = *object->GetComponent<PopupMissingResources>();
     popup.OnBuy.Add(&p_asker, std::move(p_onBuy));
     popup.UpdateMissingResources(p_price, p_type, std::move(p_object));
-    PopupSystem::ShowPopup(&object, BlurMode::Normal, false, false);
+    PopupSystem::ShowPopup(object, BlurMode::Normal, false, false);
 }
 
 void PopupMissingResources::UpdateMissingResources(const Price& p_price, MissingResourcesType p_type, std::shared_ptr<Object> p_object)

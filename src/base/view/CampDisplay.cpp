@@ -157,10 +157,9 @@ void CampDisplay::Upgrade()
 {
     if (ClosePopups() || !CanOpen())
         return;
-    const auto window = Assets::LoadTemplate("UIPopupUpgradeCamp");
-    if (!window)
+    SceneObject* const popup = PopupSystem::CreatePopup(Assets::LoadTemplate("UIPopupUpgradeCamp"));
+    if (!popup)
         return;
-    SceneObject& popup = Instantiate(*window);
-    popup.GetComponent<BuyCampUpgrade>()->Init(_camp);
-    ShowPopup(popup, Owner().Name());
+    popup->GetComponent<BuyCampUpgrade>()->Init(_camp);
+    ShowPopup(*popup, Owner().Name());
 }

@@ -150,10 +150,9 @@ int MineDisplay::MaxMineLevel()
 
 void MineDisplay::LoadUpgradePopup()
 {
-    const auto window = Assets::LoadTemplate("UIPopupUpgradeMine");
-    if (!window)
+    SceneObject* const popup = PopupSystem::CreatePopup(Assets::LoadTemplate("UIPopupUpgradeMine"));
+    if (!popup)
         return;
-    SceneObject& popup = Instantiate(*window);
-    popup.GetComponent<BuyMinerUpgrade>()->SetMine(_mine);
-    ShowPopup(popup, "popup_mine_" + std::to_string(m_index) + "_" + CurrencyName());
+    popup->GetComponent<BuyMinerUpgrade>()->SetMine(_mine);
+    ShowPopup(*popup, "popup_mine_" + std::to_string(m_index) + "_" + CurrencyName());
 }

@@ -58,18 +58,16 @@ void StorageDisplay::UpdateStorageFullDisplay()
     if (!isFull)
         Destroy(_storageFull.Get());
     else if (!_storageFull)
-        if (const auto sign = Assets::LoadTemplate("CampStorageFullPopup"))
-            _storageFull = Instantiate(*sign, &Owner());
+        _storageFull = Instantiate(*Assets::LoadTemplate("CampStorageFullPopup"), &Owner());
 }
 
 void StorageDisplay::Upgrade()
 {
     if (ClosePopups() || !_storage || !Session::UserCurrent()->IsTutorialDone())
         return;
-    const auto window = Assets::LoadTemplate("UIPopupUpgradeHQ");
-    if (!window)
+    SceneObject* const popup = PopupSystem::CreatePopup(Assets::LoadTemplate("UIPopupUpgradeHQ"));
+    if (!popup)
         return;
-    SceneObject& popup = Instantiate(*window);
-    popup.GetComponent<BuyHQUpgrade>()->SetStorage(_storage);
-    ShowPopup(popup, "popup_storage_" + std::to_string(m_index) + "_" + CurrencyName());
+    popup->GetComponent<BuyHQUpgrade>()->SetStorage(_storage);
+    ShowPopup(*popup, "popup_storage_" + std::to_string(m_index) + "_" + CurrencyName());
 }

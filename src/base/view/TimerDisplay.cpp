@@ -14,8 +14,8 @@ TimerDisplay* TimerDisplay::Create(SceneObject& p_parent, const std::shared_ptr<
 {
     constexpr glm::vec3 kOverTheBuilding{0, 4, 0};
     const auto bar = Assets::LoadTemplate("CampTimeBar");
-    if (!bar)
-        return nullptr;
+    if (!Assets::IsWhole(*bar))
+        return nullptr; // a stand-in has no display, and each update would add another one
     // Created without a parent and then moved, the bar keeps its own size.
     SceneObject& object = Instantiate(*bar);
     object.SetParent(&p_parent);

@@ -9,7 +9,9 @@
 TrainingLoaderDisplay* TrainingLoaderDisplay::Create(SceneObject& p_parent)
 {
     const auto sign = Assets::LoadTemplate("CampTrainingLoader");
-    return sign ? Instantiate(*sign, &p_parent).GetComponent<TrainingLoaderDisplay>() : nullptr;
+    if (!Assets::IsWhole(*sign))
+        return nullptr; // a stand-in has no display, and each update would add another one
+    return Instantiate(*sign, &p_parent).GetComponent<TrainingLoaderDisplay>();
 }
 
 void TrainingLoaderDisplay::SetProgress(double p_timeLeft, int p_totalTime)

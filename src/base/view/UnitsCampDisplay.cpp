@@ -50,11 +50,10 @@ void UnitsCampDisplay::FocusCamera(const char* p_name)
 
 SceneObject* UnitsCampDisplay::OpenGround(std::string_view p_template)
 {
-    const auto window = Assets::LoadTemplate(p_template);
-    if (!window)
-        return nullptr;
-    AudioGlobalEmitter::PostEvent("UI_Clic_BuildingPlace", &Owner());
-    return PopupSystem::CreateAndShowPopup(window, BlurMode::NoBlur, false, false);
+    SceneObject* const popup = PopupSystem::CreateAndShowPopup(Assets::LoadTemplate(p_template), BlurMode::NoBlur, false, false);
+    if (popup)
+        AudioGlobalEmitter::PostEvent("UI_Clic_BuildingPlace", &Owner());
+    return popup;
 }
 
 // --- Look ---

@@ -116,7 +116,10 @@ void BattleSystem::HandleAnswer(const Ref<BattleSystem>& p_controller, const Bat
     if (p_accepted)
         return;
     if (controller)
-        PopupSystem::CreateAndShowPopup(Prefabs::PopupBattleResultError(), BlurMode::Normal, true, false);
+    {
+        if (!PopupSystem::CreateAndShowPopup(Prefabs::PopupBattleResultError(), BlurMode::Normal, true, false))
+            controller->GiveUp({}); // else the loading screen would stay
+    }
     else if (!_instance || _instance == p_controller)
         UnreportedBattle::Keep([p_controller, p_report] { SendReport(p_controller, p_report); });
     else
@@ -160,12 +163,15 @@ Routine BattleSystem::DisplayPopupBattleResult(float p_delay)
         NotificationSystem::Publish(ReplayBattleEndEvent());
 
     const bool won = _battleResult->PlayerWin();
-    SceneObject& popup = Instantiate(*Assets::LoadTemplate(Session::Practice() ? "UIPopupBattleResultPractice" : "UIPopupBattleResult"));
-    if (auto* display = popup.GetComponentInChildren<BattleResultDisplay>(true))
+    const char* const name = Session::Practice() ? "UIPopupBattleResultPractice" : "UIPopupBattleResult";
+    SceneObject* const popup = PopupSystem::CreatePopup(Assets::LoadTemplate(name));
+    if (!popup)
+        co_return Exit(); // only the popup's button leaves the battle
+    if (auto* display = popup->GetComponentInChildren<BattleResultDisplay>(true))
         display->SetBattleResult(_battleResult);
     AudioGlobalEmitter::PostEvent(won ? "Action_Victory" : "Action_Defeat");
     PopupSystem::CloseAllPopups();
-    PopupSystem::ShowPopup(&popup, won ? BlurMode::Dark : BlurMode::Desaturate, false, false);
+    PopupSystem::ShowPopup(popup, won ? BlurMode::Dark : BlurMode::Desaturate, false, false);
 }
 
 // --- The way home ---

@@ -54,6 +54,7 @@ struct Store
     Kind m_templates{"templates", {".json"}, {}, {}, {}, {}, {}};
     Kind m_scenes{"scenes", {".json"}, {}, {}, {}, {}, {}};
     std::set<std::string, std::less<>> m_building; ///< templates that are still being read
+    std::set<const SceneObject*> m_incomplete;     ///< templates without all their parts, stand-ins too
     std::vector<std::shared_ptr<Object>> m_retired;
 };
 Store& TheStore()
@@ -171,15 +172,23 @@ std::shared_ptr<SceneObject> Assets::LoadTemplate(std::string_view p_name)
         const bool hasStandIn = name != "Missing" && !IndexOf(store.m_templates).Find("Missing").empty();
         auto standIn = hasStandIn ? LoadTemplate("Missing") : std::make_shared<SceneObject>();
         store.m_templates.m_loaded[name] = standIn;
+        store.m_incomplete.insert(standIn.get());
         return standIn;
     }
     TemplateBuilder builder(*file);
     store.m_building.insert(name);
     const auto root = builder.Build(std::filesystem::path(name).filename().string());
     store.m_templates.m_loaded[name] = root;
+    if (!builder.IsWhole())
+        store.m_incomplete.insert(root.get());
     builder.SetFields();
     store.m_building.erase(name);
     return root;
+}
+
+bool Assets::IsWhole(const SceneObject& p_template)
+{
+    return !TheStore().m_incomplete.contains(&p_template);
 }
 
 bool Assets::HasTemplate(std::string_view p_name)

@@ -65,6 +65,9 @@ public:
     /// A template's object tree, which never wakes: read, change or Instantiate it. Never null: a missing or broken one is logged and
     /// replaced by "Missing" or an empty object.
     static std::shared_ptr<SceneObject> LoadTemplate(std::string_view p_name);
+    /// Whether a loaded template has all its parts. False for a stand-in, and when a component or another template in it is missing or
+    /// broken.
+    static bool IsWhole(const SceneObject& p_template);
 
     static bool HasTemplate(std::string_view p_name);
     /// The objects of a scene file, asleep; null when it is missing (not logged) or can't be read.

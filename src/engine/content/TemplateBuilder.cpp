@@ -41,12 +41,14 @@ std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> TemplateBuilder::Rele
 std::shared_ptr<SceneObject> TemplateBuilder::Make(const Value& p_object)
 {
     std::shared_ptr<SceneObject> object;
-    if (const Value& base = p_object["extends"]; !base.IsNone())
+    if (const Value& name = p_object["extends"]; !name.IsNone())
     {
-        if (Assets::IsBeingBuilt(base.AsText()))
-            _file.Complain(p_object, "extends", fmt::format("\"{}\" is still being read itself: the two need each other", base.AsText()));
+        const auto base = Assets::IsBeingBuilt(name.AsText()) ? nullptr : Assets::LoadTemplate(name.AsText());
+        if (base)
+            object = TreeCopier::Copy(*base);
         else
-            object = TreeCopier::Copy(*Assets::LoadTemplate(base.AsText()));
+            _file.Complain(p_object, "extends", fmt::format("\"{}\" is still being read itself: the two need each other", name.AsText()));
+        _isWhole = _isWhole && base && Assets::IsWhole(*base);
     }
     if (!object)
         object = std::make_shared<SceneObject>();
@@ -111,6 +113,7 @@ void TemplateBuilder::AddComponents(SceneObject& p_object, const Value& p_compon
         if (!type || !type->m_isComponent || !type->m_create)
         {
             _file.Complain(p_components, key, fmt::format("there is no component \"{}\"", name));
+            _isWhole = false;
             continue;
         }
         Component* component = nullptr;

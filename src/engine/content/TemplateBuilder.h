@@ -20,6 +20,8 @@ public:
     /// The same for a scene: an object that holds the scene's objects ("objects": [...]).
     std::shared_ptr<SceneObject> BuildScene(const std::string& p_name);
     void SetFields();
+    /// False when a component or another template that the file names is missing or broken.
+    bool IsWhole() const { return _isWhole; }
 
     /// Takes the scene's objects out of their holder.
     static std::unique_ptr<std::vector<std::shared_ptr<SceneObject>>> Release(SceneObject& p_scene);
@@ -42,4 +44,5 @@ private:
     const ContentFile& _file;
     std::vector<Pending> _pending;
     SceneObject* _holder = nullptr; ///< owner of the component whose fields are being set
+    bool _isWhole = true;
 };

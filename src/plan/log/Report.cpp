@@ -3,7 +3,7 @@
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/util/Utils.h"
 #include "engine/content/Assets.h"
-#include "engine/object/World.h"
+#include "engine/object/SceneObject.h"
 #include "plan/log/DefenseLogDisplay.h"
 #include "presentation/camera/CameraFade.h"
 #include "presentation/popup/PopupSystem.h"
@@ -39,19 +39,18 @@ void Report::ShowReportDisplay()
     if (!CanShow())
         return;
     User& user = *Session::UserCurrent();
+    user.m_replayNew = false;
     if (!DefenseLogDisplay::HasRecent(user.m_replayNewFilter))
-    {
-        user.m_replayNew = false; // the only new attack was that of the tutorial
-        return;
-    }
+        return; // the only new attack was that of the tutorial
     const bool isTutorial = !user.IsTutorialDone();
-    SceneObject& popup = Instantiate(*Assets::LoadTemplate("UIPopupDefenseLogsRecent"));
-    if (auto* const log = popup.GetComponentInChildren<DefenseLogDisplay>(true))
+    SceneObject* const popup = PopupSystem::CreatePopup(Assets::LoadTemplate("UIPopupDefenseLogsRecent"));
+    if (!popup)
+        return;
+    if (auto* const log = popup->GetComponentInChildren<DefenseLogDisplay>(true))
         log->SetTimestampFilter(user.m_replayNewFilter);
     ScreenView::Log("Replay Popup");
     AudioGlobalEmitter::PostEvent("UI_PopUp");
-    PopupSystem::ShowPopup(&popup, BlurMode::Normal, false, isTutorial);
-    user.m_replayNew = false;
+    PopupSystem::ShowPopup(popup, BlurMode::Normal, false, isTutorial);
     user.m_replayNewFilter = isTutorial ? Quorvel::Utils::Timestamp(true) : user.m_replayTimestampLastReceived;
 }
 

@@ -3,7 +3,7 @@
 #include "core/language/LanguageManager.h"
 #include "core/pool/Prefabs.h"
 #include "economy/IconQuads.h"
-#include "engine/object/World.h"
+#include "engine/object/SceneObject.h"
 #include "engine/ui/text/Text.h"
 #include "presentation/popup/PopupSystem.h"
 
@@ -12,7 +12,8 @@ namespace
 /// A filled instance of the template, not shown yet; null when it can't be made.
 PopupInfoDisplay* Make(const std::shared_ptr<SceneObject>& p_template, std::string_view p_title, std::string_view p_description)
 {
-    PopupInfoDisplay* const display = p_template ? Instantiate(*p_template).GetComponent<PopupInfoDisplay>() : nullptr;
+    const SceneObject* const popup = PopupSystem::CreatePopup(p_template);
+    PopupInfoDisplay* const display = popup ? popup->GetComponent<PopupInfoDisplay>() : nullptr;
     if (display)
         display->UpdateInfo(p_title, p_description);
     return display;

@@ -1,6 +1,7 @@
 #include "presentation/popup/PopupSystem.h"
 
 #include "core/event/NotificationSystem.h"
+#include "engine/content/Assets.h"
 #include "engine/object/Life.h"
 #include "engine/object/Type.h"
 #include "engine/object/World.h"
@@ -57,14 +58,17 @@ void PopupSystem::UpdatePopupDisplayed()
         Tell(*top, "OnPopupFocus");
 }
 
+SceneObject* PopupSystem::CreatePopup(const std::shared_ptr<SceneObject>& p_template)
+{
+    return p_template && Assets::IsWhole(*p_template) ? &Instantiate(*p_template) : nullptr;
+}
+
 SceneObject* PopupSystem::CreateAndShowPopup(const std::shared_ptr<SceneObject>& p_template, BlurMode p_blur, bool p_disableCancel,
                                              bool p_closeAll)
 {
-    if (!p_template)
-        return nullptr;
-    SceneObject& popup = Instantiate(*p_template);
-    ShowPopup(&popup, p_blur, p_closeAll, p_disableCancel);
-    return &popup;
+    SceneObject* const popup = CreatePopup(p_template);
+    ShowPopup(popup, p_blur, p_closeAll, p_disableCancel);
+    return popup;
 }
 
 void PopupSystem::ShowPopup(SceneObject* p_object, BlurMode p_blur, bool p_closeAll, bool p_disableCancel)

@@ -35,7 +35,10 @@ class PopupSystem
 public:
     // --- Opening ---
     // The last two flags differ in order: CreateAndShowPopup takes p_disableCancel first, ShowPopup p_closeAll.
-    /// A new popup from the template, destroyed when it closes. Null when there is no template.
+    /// A new popup from the template, which ShowPopup can show once it is filled. Null when there is no template or a part of it is
+    /// missing: an incomplete popup may lack the button that closes it.
+    static SceneObject* CreatePopup(const std::shared_ptr<SceneObject>& p_template);
+    /// Creates and shows a popup that is destroyed when it closes. Null as in CreatePopup.
     static SceneObject* CreateAndShowPopup(const std::shared_ptr<SceneObject>& p_template, BlurMode p_blur, bool p_disableCancel,
                                            bool p_closeAll);
     static void ShowPopup(SceneObject* p_object, BlurMode p_blur, bool p_closeAll, bool p_disableCancel);

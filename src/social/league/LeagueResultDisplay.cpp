@@ -122,9 +122,9 @@ void LeagueResultDisplay::Finish()
 
 void LeagueResultDisplay::ShowPreviousRanking()
 {
-    if (!_leagueResult || !m_previousRanking)
+    if (!_leagueResult)
         return;
-    SceneObject& popup = *PopupSystem::CreateAndShowPopup(m_previousRanking, BlurMode::Dark, false, false);
-    if (auto* const display = popup.GetComponentInChildren<LeaguePreviousRankingDisplay>(true))
+    const SceneObject* const popup = PopupSystem::CreateAndShowPopup(m_previousRanking, BlurMode::Dark, false, false);
+    if (auto* const display = popup ? popup->GetComponentInChildren<LeaguePreviousRankingDisplay>(true) : nullptr)
         display->SetLeagueResult(_leagueResult);
 }

@@ -49,15 +49,14 @@ void ShowPlace(const Ref<SceneObject>& p_container, const Ref<Text>& p_label, in
 UserProfileDisplay* UserProfileDisplay::ShowProfile(const std::string& p_userID, const std::string& p_userName, bool p_fullscreen,
                                                     std::string_view p_popup)
 {
-    const auto window = Assets::LoadTemplate(p_popup);
-    if (!window)
+    SceneObject* const object = PopupSystem::CreatePopup(Assets::LoadTemplate(p_popup));
+    if (!object)
         return nullptr;
-    SceneObject& object = Instantiate(*window);
-    auto* const display = object.GetComponent<UserProfileDisplay>();
+    auto* const display = object->GetComponent<UserProfileDisplay>();
     display->UpdateWithUserID(p_userID);
     display->UpdateWithUserName(p_userName);
     if (p_fullscreen || !Root)
-        PopupSystem::ShowPopup(&object, BlurMode::Normal, false, false);
+        PopupSystem::ShowPopup(object, BlurMode::Normal, false, false);
     else
         display->Embed();
     NotificationSystem::Publish(ProfileDisplayEvent{*display});

@@ -108,9 +108,9 @@ void WorldRankingResultDisplay::Finish()
 
 void WorldRankingResultDisplay::ShowPreviousRanking()
 {
-    if (!_result || !m_previousRanking)
+    if (!_result)
         return;
-    const SceneObject& popup = *PopupSystem::CreateAndShowPopup(m_previousRanking, BlurMode::Dark, false, false);
-    if (auto* const display = popup.GetComponentInChildren<LeaguePreviousRankingDisplay>(true))
+    const SceneObject* const popup = PopupSystem::CreateAndShowPopup(m_previousRanking, BlurMode::Dark, false, false);
+    if (auto* const display = popup ? popup->GetComponentInChildren<LeaguePreviousRankingDisplay>(true) : nullptr)
         display->SetLastWorldRanking(_result->m_previousRankingId, true);
 }

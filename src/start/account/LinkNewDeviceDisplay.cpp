@@ -104,7 +104,7 @@ void LinkNewDeviceDisplay::AskForConfirmation(const std::string& p_nick)
 {
     LinkDeviceConfirmPopup* const popup = LinkDeviceConfirmPopup::ShowPopup(BlurMode::Normal);
     if (!popup)
-        return;
+        return HandleConfirmation(false);
     popup->m_resultAction.push_back([self = Share(*this)](bool p_confirm) { self->HandleConfirmation(p_confirm); });
     popup->m_text->m_text = Quorvel::LanguageManager::GetStringForKey(
         "settings.linkdevice.confirm", {{"[IGN]", p_nick}, {"[IGN LOST]", Session::UserCurrent()->NickName()}});

@@ -1,7 +1,7 @@
 #include "start/account/ThirdPartyChecker.h"
 
 #include "engine/content/Assets.h"
-#include "engine/object/World.h"
+#include "engine/object/SceneObject.h"
 #include "net/AuthenticationSystem.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"
@@ -61,8 +61,8 @@ void ThirdPartyChecker::GameServiceCheckAccountHandler(const Value& p_reply, boo
     }
     if (PopupSystem::PopupInStack("popup_change_account"))
         return; // still open since an earlier check
-    SceneObject& popup = Instantiate(*Assets::LoadTemplate("UIPopupChangeAccount"));
-    if (p_reply.Has("nick"))
-        popup.GetComponent<ChangeAccount>()->SetAccountName(p_reply["nick"].ToText());
-    PopupSystem::ShowPopup(&popup, BlurMode::Normal, false, false);
+    SceneObject* const popup = PopupSystem::CreatePopup(Assets::LoadTemplate("UIPopupChangeAccount"));
+    if (popup && p_reply.Has("nick"))
+        popup->GetComponent<ChangeAccount>()->SetAccountName(p_reply["nick"].ToText());
+    PopupSystem::ShowPopup(popup, BlurMode::Normal, false, false);
 }

@@ -5,7 +5,7 @@
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/pool/Prefabs.h"
 #include "engine/content/Assets.h"
-#include "engine/object/World.h"
+#include "engine/object/SceneObject.h"
 #include "presentation/camera/CameraFade.h"
 #include "presentation/popup/PopupSystem.h"
 #include "sequence/engine/SequenceSystem.h"
@@ -86,11 +86,10 @@ bool ConfirmBattle::NeedsAlert() const
 
 void ConfirmBattle::OfferMissingResources() const
 {
-    const auto window = Assets::LoadTemplate("UIPopupBuyMissingResources");
-    if (!window)
+    SceneObject* const object = PopupSystem::CreatePopup(Assets::LoadTemplate("UIPopupBuyMissingResources"));
+    if (!object)
         return;
-    SceneObject& object = Instantiate(*window);
-    auto& popup = *object.GetComponent<PopupMissingResources>();
+    auto& popup = *object->GetComponent<PopupMissingResources>();
     popup.OnBuy.Add(
         [launch = _launch]
         {
@@ -98,7 +97,7 @@ void ConfirmBattle::OfferMissingResources() const
             launch->Start(true);
         });
     popup.UpdateMissingResources(_launch->Tax(), MissingResourcesType::Battle, _launch);
-    PopupSystem::ShowPopup(&object, BlurMode::Normal, false, false);
+    PopupSystem::ShowPopup(object, BlurMode::Normal, false, false);
 }
 
 // --- The other buttons ---

@@ -60,10 +60,9 @@ void WorldMapPopup::Awake()
 
 void WorldMapPopup::ShowRefill() const
 {
-    const auto widget = m_refillContainer ? Assets::LoadTemplate("UIRefill") : nullptr;
-    if (!widget)
+    if (!m_refillContainer)
         return;
-    auto* const place = Instantiate(*widget, &m_refillContainer->Owner()).GetComponent<RectTransform>();
+    auto* const place = Instantiate(*Assets::LoadTemplate("UIRefill"), &m_refillContainer->Owner()).GetComponent<RectTransform>();
     place->SetAnchors({1, 0}, {1, 0});
     place->SetPivot({1, 0});
     place->SetAnchoredPosition({0, 0});

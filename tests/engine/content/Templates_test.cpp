@@ -172,6 +172,22 @@ TEST_F(TemplatesTest, AMissingOrBrokenTemplateIsReplacedByAVisibleOne)
     EXPECT_EQ(m_log.Lines().size(), 3u);
 }
 
+TEST_F(TemplatesTest, ATemplateIsWholeWhenNoPartOfItIsMissing)
+{
+    Write("templates/Cut.json", R"({"name": "Cut)");
+    Write("templates/Frame.json", R"({"components": {"Door": {"m_mood": "Sad"}}})");
+    Write("templates/Whole.json", R"({"extends": "Frame", "children": [{"extends": "Frame"}]})");
+    Write("templates/OnCut.json", R"({"extends": "Cut"})");
+    Write("templates/AroundCut.json", R"({"children": [{"children": [{"extends": "Cut"}]}]})");
+    Write("templates/OnOnCut.json", R"({"extends": "OnCut"})");
+    Write("templates/Ring.json", R"({"extends": "Ring"})");
+    Write("templates/NoWindow.json", R"({"components": {"Window": {}}})");
+    EXPECT_TRUE(Assets::IsWhole(*Assets::LoadTemplate("Frame"))) << "a wrong value becomes a default";
+    EXPECT_TRUE(Assets::IsWhole(*Assets::LoadTemplate("Whole")));
+    for (const char* const name : {"Nothing", "Cut", "OnCut", "AroundCut", "OnOnCut", "Ring", "NoWindow"})
+        EXPECT_FALSE(Assets::IsWhole(*Assets::LoadTemplate(name))) << name;
+}
+
 TEST_F(TemplatesTest, ASceneIsAListOfObjectsThatKnowEachOther)
 {
     Write("scenes/Yard.json", R"({"objects": [

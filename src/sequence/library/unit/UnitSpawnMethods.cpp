@@ -76,10 +76,9 @@ void UnitSpawnMethods::PreloadModel(const std::shared_ptr<SceneObject>& p_model,
 void UnitSpawnMethods::DisplayUnitInfo(Sequence& p_sequence, const std::string& p_unitKey, bool p_hideVideo)
 {
     const auto unit = Value(p_sequence.m_context)[p_unitKey].As<UnitData>();
-    const auto popupTemplate = unit ? Prefabs::PopupHeroInfo() : nullptr;
-    if (!popupTemplate)
+    if (!unit)
         return;
-    UnitDataDisplay::OpenPopup(*popupTemplate, unit, p_hideVideo,
+    UnitDataDisplay::OpenPopup(Prefabs::PopupHeroInfo(), unit, p_hideVideo,
                                [](const SceneObject& p_window)
                                {
                                    if (auto* const announcement = p_window.GetComponent<HeroInfoDisplay>())

@@ -1,0 +1,91 @@
+// The game with damaged templates of all its windows: taps open nothing, the log names the file, and the player goes on.
+#include "app/BattleCommander.h"
+#include "app/GameFixture.h"
+#include "app/StageAttack.h"
+#include "presentation/input/ElementInteraction.h"
+#include "world/map/OpenWorldmap.h"
+
+namespace
+{
+namespace fs = std::filesystem;
+
+class DamagedWindowsTest : public GameFixture
+{
+protected:
+    DamagedWindowsTest() : m_whole(Assets::Folder())
+    {
+        const fs::path damaged = m_folder / "assets";
+        fs::copy(m_whole, damaged, fs::copy_options::recursive);
+        for (const auto& file : fs::recursive_directory_iterator(damaged / "templates"))
+            if (file.path().filename().string().starts_with("UI"))
+                std::ofstream(file.path()) << R"({ "name": )";
+        EndGame();
+        Assets::SetFolder(damaged);
+        StartGame();
+        InstallEverything();
+        m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
+        const auto player = ::NewPlayer::Create("Ann");
+        EXPECT_TRUE(ReachCamp());
+        Live(2);
+    }
+    ~DamagedWindowsTest() override
+    {
+        EndGame();
+        Assets::SetFolder(m_whole);
+    }
+
+    void TapThings()
+    {
+        for (const auto& thing : m_world->FindComponents<ElementInteraction>())
+        {
+            thing->m_onClick.Run();
+            Frame();
+            EXPECT_FALSE(PopupSystem::DisplayingPopup()) << thing->Owner().Path();
+        }
+    }
+    void TapButtons()
+    {
+        for (const auto& button : ButtonsInReach())
+            if (button->Owner().IsActive() && button->Owner().Name() != "WorldMap")
+            {
+                Tap(button->Owner());
+                EXPECT_FALSE(PopupSystem::DisplayingPopup()) << button->Owner().Path();
+            }
+    }
+
+    const fs::path m_whole;
+};
+
+TEST_F(DamagedWindowsTest, TapsInTheCampAndOnTheWorldMapOpenNothing)
+{
+    TapThings();
+    TapButtons();
+    EXPECT_EQ(m_log.Count("UIPopupUpgradeMine.json"), 1);
+    OpenWorldmap::DisplayWorldMap(true);
+    Live(2);
+    TapButtons();
+}
+
+/// The window with the result has the only button that leads home, and another one asks what to do when the server refuses the result.
+TEST_F(DamagedWindowsTest, BattlesLeadHomeWithoutTheirLastWindow)
+{
+    const auto await = [this](BattleStatus p_status)
+    {
+        for (int i = 0; i < 10'000 && BattleSystem::Status() != p_status; ++i)
+            Frame(0.04);
+        EXPECT_EQ(BattleSystem::Status(), p_status);
+    };
+    BattleCommander::Create();
+    for (const bool isRefused : {false, true})
+    {
+        SCOPED_TRACE(isRefused);
+        if (isRefused)
+            m_server->Control().Add({.m_request = "campaign_battle_result", .m_status = 500});
+        AttackStage("stage.ford");
+        await(BattleStatus::InBattle);
+        await(BattleStatus::NoBattle);
+        ASSERT_TRUE(ReachCamp());
+        EXPECT_FALSE(PopupSystem::DisplayingPopup());
+    }
+}
+} // namespace
