@@ -2,6 +2,7 @@
 #include "engine/content/Assets.h"
 #include "net/NetFixture.h"
 
+#include <gmock/gmock.h>
 #include <regex>
 
 namespace
@@ -32,6 +33,17 @@ TEST_F(RequestCatalogueTest, HasEveryRequestOfTheCode)
         }
     }
     EXPECT_GT(found, 0);
+}
+
+/// Replies that a class left out here reads would change nothing, and no message says so.
+TEST_F(RequestCatalogueTest, ListsEveryParserClass)
+{
+    const auto catalogue = Assets::Load<Quorvel::RequestConfigurationSetting>("Request Setting");
+    ASSERT_TRUE(catalogue);
+    const std::string listed = "," + catalogue->m_currentrequestConfiguration.m_parsing + ",";
+    for (const auto& file : std::filesystem::directory_iterator("src/net/parser"))
+        if (file.path().extension() == ".cpp")
+            EXPECT_THAT(listed, testing::HasSubstr("," + file.path().stem().string() + ","));
 }
 
 TEST_F(RequestCatalogueTest, ImportsTextsOverEntries)
