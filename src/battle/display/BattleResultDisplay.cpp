@@ -280,8 +280,6 @@ void BattleResultDisplay::UpdateTrophiesPoint(int p_points)
 void BattleResultDisplay::ShowWholeReward()
 {
     constexpr float kCountTime = 0.5f; ///< seconds for the last numbers
-    if (std::exchange(_isWhole, true))
-        return; // further presses don't delay EndCounting
     if (_result)
         UpdateRewards(_result->CountedShare()); // also a defeat without any point costs trophies
     DisplayMessage();

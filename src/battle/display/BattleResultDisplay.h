@@ -99,7 +99,6 @@ private:
     std::shared_ptr<BattleResult> _result;
     bool _textAnimation = false;
     bool _isCounting = true; ///< while this is true, Close only shows the whole reward
-    bool _isWhole = false;   ///< the whole reward has been set
     bool _isClosing = false; ///< "Exit" or "WatchAgain" has been sent
 
     BOOST_DESCRIBE_CLASS(BattleResultDisplay, (Component),
