@@ -6,13 +6,16 @@ source "$(dirname "${BASH_SOURCE[0]}")/setup.sh"
 install_packages
 export CCACHE_DISABLE=1
 
-# compile PATTERN OPTION...: prints the compiler's messages about the sources that match, in a build with these options.
+# compile PATTERN OPTION...: prints the compiler's messages about the sources that match, in a build with these options. Fails when there
+# are none.
 compile()
 {
+    local commands
     cmake --preset play -B build/each -DCMAKE_EXPORT_COMPILE_COMMANDS=ON "${@:2}" >/dev/null
-    jq -r --arg pattern "$1" '.[] | select(.file | test($pattern)) |
-            "cd \(.directory | @sh) && \(.command | sub(" -o .* -c "; " -fsyntax-only -c "))"' build/each/compile_commands.json |
-        xargs -d '\n' -P "$(nproc)" -I{} nice sh -c '{}'
+    commands=$(jq -r --arg pattern "$1" '.[] | select(.file | test($pattern)) |
+            "cd \(.directory | @sh) && \(.command | sub(" -o .* -c "; " -fsyntax-only -c "))"' build/each/compile_commands.json)
+    [ -n "$commands" ] || { echo "There are no sources in ${1#"^$PWD/"}" >&2; return 1; }
+    xargs -d '\n' -P "$(nproc)" -I{} nice sh -c '{}' <<<"$commands"
 }
 
 status=0

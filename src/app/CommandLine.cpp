@@ -54,13 +54,14 @@ std::optional<CommandLine> CommandLine::Read(int p_count, const char* const* p_a
             continue;
         }
         const std::string_view value = i + 1 < p_count ? p_arguments[i + 1] : "";
+        const bool isScene = name == "--scene" || name == "--until";
         bool isKnown = name == "--size" || name == "--seconds";
         bool isGood = name == "--size" ? ReadSize(value, options) : name == "--seconds" && ReadPositive(value, options.m_seconds);
         for (const auto& [text, target] : texts)
             if (name == text)
             {
                 isKnown = true;
-                isGood = !value.empty();
+                isGood = !value.empty() && (!isScene || std::ranges::count(Assets::SceneNames(), value) > 0);
                 *target = value;
             }
         if (!isGood)

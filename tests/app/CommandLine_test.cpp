@@ -19,6 +19,8 @@ TEST(CommandLine, ReadsItsOptionsAndRefusesOthers)
         {{"game", "--size", "0x5"}, false, true},
         {{"game", "--seconds"}, false, true},
         {{"game", "--data"}, false, true},
+        {{"game", "--scene", "Gallary"}, false, true},
+        {{"game", "--until", "Camp"}, false, true},
         {{"game", "--fullscreen"}, false, true},
         {{"game", "--fast"}, false, true},
     };
