@@ -35,6 +35,7 @@ public:
     void HandleEvent(const CellSelectionEvent& p_event);
 
     void Init(const std::shared_ptr<UnitData>& p_hero);
+    // Kept for content: no scene, template or code calls these two yet.
     void CloseDetails();
     void Close();
 

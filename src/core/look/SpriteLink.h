@@ -1,5 +1,6 @@
 #pragma once
 // Holds one sprite in a template of its own ("SpriteLink/" + name), so that big pictures are loaded only when they show.
+// Kept for content: no template holds one yet.
 #include "engine/object/Component.h"
 
 class Sprite;

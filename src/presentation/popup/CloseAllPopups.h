@@ -1,5 +1,5 @@
 #pragma once
-// Lets a button close all popups that aren't locked.
+// Lets a button close all popups that aren't locked. Kept for content: no scene, template or code uses it yet.
 #include "engine/object/Component.h"
 
 class CloseAllPopups : public Component
