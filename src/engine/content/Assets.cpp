@@ -53,8 +53,8 @@ struct Store
     Kind m_data{"data", {".json"}, {}, {}, {}, {}, {}};
     Kind m_templates{"templates", {".json"}, {}, {}, {}, {}, {}};
     Kind m_scenes{"scenes", {".json"}, {}, {}, {}, {}, {}};
-    std::set<std::string, std::less<>> m_building; ///< templates that are still being read
-    std::set<const SceneObject*> m_incomplete;     ///< templates without all their parts, stand-ins too
+    std::set<std::string, std::less<>> m_building;             ///< templates that are still being read
+    std::set<std::shared_ptr<const SceneObject>> m_incomplete; ///< templates without all their parts, stand-ins too
     std::vector<std::shared_ptr<Object>> m_retired;
 };
 Store& TheStore()
@@ -172,7 +172,7 @@ std::shared_ptr<SceneObject> Assets::LoadTemplate(std::string_view p_name)
         const bool hasStandIn = name != "Missing" && !IndexOf(store.m_templates).Find("Missing").empty();
         auto standIn = hasStandIn ? LoadTemplate("Missing") : std::make_shared<SceneObject>();
         store.m_templates.m_loaded[name] = standIn;
-        store.m_incomplete.insert(standIn.get());
+        store.m_incomplete.insert(standIn);
         return standIn;
     }
     TemplateBuilder builder(*file);
@@ -180,7 +180,7 @@ std::shared_ptr<SceneObject> Assets::LoadTemplate(std::string_view p_name)
     const auto root = builder.Build(std::filesystem::path(name).filename().string());
     store.m_templates.m_loaded[name] = root;
     if (!builder.IsWhole())
-        store.m_incomplete.insert(root.get());
+        store.m_incomplete.insert(root);
     builder.SetFields();
     store.m_building.erase(name);
     return root;
@@ -188,7 +188,7 @@ std::shared_ptr<SceneObject> Assets::LoadTemplate(std::string_view p_name)
 
 bool Assets::IsWhole(const SceneObject& p_template)
 {
-    return !TheStore().m_incomplete.contains(&p_template);
+    return !TheStore().m_incomplete.contains(Share(p_template));
 }
 
 bool Assets::HasTemplate(std::string_view p_name)
