@@ -234,50 +234,53 @@ TEST_F(EventSystemTest, PressSelectsAFieldAndAPressElsewhereClearsIt)
     EXPECT_EQ(EventSystem::Selected(), nullptr) << "hidden";
 }
 
-/// The first tap opens a window whose button, with a price, lies under the finger.
-TEST_F(EventSystemTest, AQuickSecondTapDoesNotPressWhatTheFirstHasOpened)
+/// A tap on the offer shows a larger button with a price, which covers the offer.
+class QuickTapsTest : public EventSystemTest
 {
-    SceneObject& offer = MakeBox("Offer", *m_canvas, {{0, 0}, {100, 100}});
-    SceneObject& price = MakeBox("Price", *m_canvas, {{0, 0}, {400, 100}});
-    price.SetActive(false);
-    int bought = 0;
-    offer.AddComponent<Button>().m_onClick.Add([&] { price.SetActive(true); });
-    price.AddComponent<Button>().m_onClick.Add([&] { ++bought; });
+protected:
+    QuickTapsTest()
+    {
+        SceneObject& offer = MakeBox("Offer", *m_canvas, {{0, 0}, {100, 100}});
+        SceneObject& price = MakeBox("Price", *m_canvas, {{0, 0}, {400, 100}});
+        price.SetActive(false);
+        offer.AddComponent<Button>().m_onClick.Add([&price] { price.SetActive(true); });
+        price.AddComponent<Button>().m_onClick.Add([this] { ++m_bought; });
+    }
+
+    int m_bought = 0;
+};
+
+TEST_F(QuickTapsTest, DoNotPressWhatTheFirstHasOpened)
+{
     Tap({50, 50});
     for (const float x : {55.0f, 20.0f, 80.0f, 50.0f}) // quick taps near the first one
     {
         Frames(15);
         Tap({x, 50});
     }
-    EXPECT_EQ(bought, 0);
+    EXPECT_EQ(m_bought, 0);
     Tap({300, 50});
-    EXPECT_EQ(bought, 1) << "elsewhere he aims";
+    EXPECT_EQ(m_bought, 1) << "elsewhere he aims";
     for (int taps = 0; taps < 3; ++taps)
         Tap({300, 50});
-    EXPECT_EQ(bought, 4) << "the same button counts each tap";
+    EXPECT_EQ(m_bought, 4) << "the same button counts each tap";
 
     // A quick tap where the player has just clicked the map presses no button either.
     EventSystem::TellOfClick({50, 50});
     Tap({50, 50});
-    EXPECT_EQ(bought, 4);
+    EXPECT_EQ(m_bought, 4);
     Frames(30);
     Tap({50, 50});
-    EXPECT_EQ(bought, 5);
+    EXPECT_EQ(m_bought, 5);
 }
 
-TEST_F(EventSystemTest, AQuickSecondTapJustBesideTheButtonPressesNothingElse)
+TEST_F(QuickTapsTest, PressNothingElseJustBesideTheFirstButton)
 {
-    SceneObject& offer = MakeBox("Offer", *m_canvas, {{0, 0}, {100, 100}});
-    SceneObject& price = MakeBox("Price", *m_canvas, {{0, 0}, {400, 100}});
-    price.SetActive(false);
-    int bought = 0;
-    offer.AddComponent<Button>().m_onClick.Add([&] { price.SetActive(true); });
-    price.AddComponent<Button>().m_onClick.Add([&] { ++bought; });
     const float slack = EventSystem::DragThreshold();
     Tap({100 - 2 * slack, 50});
     Tap({100 + 0.5f * slack, 50});
-    EXPECT_EQ(bought, 0);
+    EXPECT_EQ(m_bought, 0);
     Tap({100 + 1.5f * slack, 50});
-    EXPECT_EQ(bought, 1) << "too far for a thumb that aims at the offer";
+    EXPECT_EQ(m_bought, 1) << "too far for a thumb that aims at the offer";
 }
 } // namespace
