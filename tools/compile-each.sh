@@ -6,8 +6,8 @@ source "$(dirname "${BASH_SOURCE[0]}")/setup.sh"
 install_packages
 export CCACHE_DISABLE=1
 
-# compile PATTERN OPTION...: prints the compiler's messages about the sources that match, in a build with these options. Fails when there
-# are none.
+# compile PATTERN OPTION...: prints the compiler's messages about the sources that match, in a build with these options. Fails when no
+# source matches.
 compile()
 {
     local commands

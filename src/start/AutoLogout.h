@@ -32,7 +32,8 @@ public:
     /// Opens m_popupVersion, unless it is open already. Does nothing when there is no AutoLogout.
     static void DisplayVersionPopup(const std::string& p_url);
     /// Saves the player's changes, and then starts the session over. While the server is under maintenance, the changes would be lost: then
-    /// the session goes on, and m_popupMaintenance opens again. In a battle, see BattleSystem::StartOverOnExit.
+    /// the session goes on, and m_popupMaintenance opens again. While a battle's result isn't accepted, only calls
+    /// BattleSystem::StartOverOnExit.
     static void SaveAndReboot();
     /// Schedules the notifications, as if the game went to the background. Call it before the game ends.
     static void CheckLocalNotification();

@@ -35,7 +35,7 @@ TEST_F(RequestCatalogueTest, HasEveryRequestOfTheCode)
     EXPECT_GT(found, 0);
 }
 
-/// Replies that a class left out here reads would change nothing, and no message says so.
+/// A parser class that the list lacks reads no reply, and no message says so.
 TEST_F(RequestCatalogueTest, ListsEveryParserClass)
 {
     const auto catalogue = Assets::Load<Quorvel::RequestConfigurationSetting>("Request Setting");

@@ -20,7 +20,7 @@ public:
     /// The same for a scene: an object that holds the scene's objects ("objects": [...]).
     std::shared_ptr<SceneObject> BuildScene(const std::string& p_name);
     void SetFields();
-    /// False when a component or another template that the file names is missing or broken.
+    /// False when the file has an unknown component, or extends a template that is missing or not whole itself.
     bool IsWhole() const { return _isWhole; }
 
     /// Takes the scene's objects out of their holder.

@@ -35,7 +35,7 @@ std::function<void(const Camera*)> s_interfaceDrawer;
 std::function<std::uint64_t()> s_interfaceFingerprint;
 std::function<void()> s_debugDrawer;
 bool s_isPresented = true; ///< the window shows everything that was drawn
-GLsync s_frames[2]{};      ///< reached when the last two frames are drawn, the older one first; null when not waited for
+GLsync s_frames[2]{};      ///< fences after the last two frames, the older one first; null when there is none to wait for
 
 /// Waits until the driver has drawn all frames but the last. Otherwise they pile up in its memory when nothing else waits for it: without a
 /// screen, and on a busy machine. One frame may wait, so that the processor can prepare the next one meanwhile.

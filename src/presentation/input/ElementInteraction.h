@@ -52,7 +52,7 @@ private:
 
     static constexpr float _thresholdDrag = 2; ///< pixels
     double _timeClick = 0;
-    bool _isQuick = false; ///< the press soon follows the last tap on the object
+    bool _isQuick = false; ///< the press came soon after the last tap on the object
     bool _clicked = false; ///< pressed, but not dragged yet
     bool _dragged = false;
     int _finger = 0; ///< id of the touch that holds the object

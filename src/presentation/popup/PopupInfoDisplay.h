@@ -13,7 +13,7 @@ class PopupInfoDisplay : public Component
 public:
     Ref<Text> TitleLabel;
     Ref<Text> DescriptionLabel;
-    Ref<Text> ConfirmLabel; ///< text of the confirm button, for which the title is used; may be absent
+    Ref<Text> ConfirmLabel; ///< text of the confirm button, which repeats the title; may be absent
 
     Callbacks OnConfirm;
 
@@ -21,7 +21,7 @@ public:
     static void DisplayInfo(std::string_view p_title, std::string_view p_description);
     /// Null when the template is missing. The handler may open or close popups itself.
     static PopupInfoDisplay* DisplayConfirm(std::string_view p_title, std::string_view p_description, std::function<void()> p_handler);
-    /// The same for an action by which somebody loses something. The title names the action, and so does the red button.
+    /// Like DisplayConfirm, for an action that takes something from a player. The title and the only button, a red one, name the action.
     static PopupInfoDisplay* DisplayConfirmLoss(std::string_view p_title, std::string_view p_description, std::function<void()> p_handler);
 
     void UpdateInfo(std::string_view p_title, std::string_view p_description);

@@ -100,7 +100,7 @@ void BringIntoView(const Camera& p_camera, const glm::vec3& p_from, const glm::v
     const glm::vec2 size(diagonal.x, diagonal.z);
     const Rect reach = pan->Reach();
     const glm::vec2 move = glm::clamp((from - BestStart(from, to)) * size, reach.m_min, reach.Max());
-    // With smaller moves, the view would never rest at the edge of the map, or when the drag is longer than the view.
+    // Without a least move, the view would never come to rest at the edge of the map, or for a drag that is longer than the view.
     if (glm::any(glm::greaterThan(glm::abs(move), kLeastMove * size)))
         pan->SetDestination(p_camera.Owner().Position() + glm::vec3(move.x, 0, move.y), true, kTime);
 }
