@@ -78,11 +78,12 @@ protected:
     }
     static ::User& Player() { return *Session::UserCurrent(); }
 
+    /// The touch that the hand shows; none while it is hidden.
+    static std::optional<FingerWay> Way() { return LessonHand::Instance() ? LessonHand::Instance()->Way() : std::nullopt; }
     /// Makes the touch that the hand shows, or enters the name.
     void FollowTheHand()
     {
-        const LessonHand* const hand = LessonHand::Instance();
-        if (const auto way = hand ? hand->Way() : std::nullopt)
+        if (const auto way = Way())
             way->IsDrag() ? Drag(way->m_from, way->m_to) : Tap(way->m_from);
         else if (PopupSystem::PopupDisplayed("popup_nickname"))
             EnterName();
@@ -197,8 +198,7 @@ protected:
     /// The present state, for messages about failures.
     std::string Where() const
     {
-        const LessonHand* const hand = LessonHand::Instance();
-        const auto way = hand ? hand->Way() : std::nullopt;
+        const auto way = Way();
         const SceneObject* const line = m_world->Find("Dialog/Bubble/Left/Text");
         const SceneObject* const popup = PopupSystem::CurrentPopup();
         return fmt::format("{} in {}, popup {}, hand {}, \"{}\"", boost::describe::enum_to_string(Player().TutoState(), "?"),
@@ -362,19 +362,19 @@ TEST_F(FirstLessonsTest, TheFirstDragsLieOnTheScreenBesideTheSpeech)
             Graphics::SetSize(shape.x, shape.y);
             Player().SetTutoState(lesson);
             Restart();
-            const auto way = [] { return LessonHand::Instance() ? LessonHand::Instance()->Way() : std::nullopt; };
-            for (int touches = 0; !way() || !way()->IsDrag(); ++touches)
+            for (int touches = 0; !Way() || !Way()->IsDrag(); ++touches)
             {
                 ASSERT_LT(touches, 100) << Where();
                 FollowTheHand();
                 Live(0.3);
             }
             Live(1.5); // the view comes to rest
+            const auto way = Way();
             const auto speech = PlaceOf("Dialog/Bubble");
-            ASSERT_TRUE(way() && speech) << Where();
+            ASSERT_TRUE(way && speech) << Where();
             for (const float share : {0.0f, 0.25f, 0.5f, 0.75f, 1.0f})
-                EXPECT_FALSE(speech->Contains(glm::mix(way()->m_from, way()->m_to, share))) << shape.x << " " << Where();
-            EXPECT_LT(std::max(way()->m_from.y, way()->m_to.y), 0.85f * shape.y) << "the altar is cut off: " << shape.x << " " << Where();
+                EXPECT_FALSE(speech->Contains(glm::mix(way->m_from, way->m_to, share))) << shape.x << " " << Where();
+            EXPECT_LT(std::max(way->m_from.y, way->m_to.y), 0.85f * shape.y) << "the altar is cut off: " << shape.x << " " << Where();
         }
 }
 
@@ -382,7 +382,7 @@ TEST_F(FirstLessonsTest, TheMapStaysFreeWhenTheHandPointsToItsEdge)
 {
     Live(1);
     Restart();
-    while (!LessonHand::Instance() || !LessonHand::Instance()->Way())
+    while (!Way())
         Frame();
     Camera::Main()->GetComponent<CameraZoom>()->m_zoomCurrent = 20; // the turtle lies at the lower edge now
     Live(4);
@@ -412,7 +412,7 @@ TEST_F(FirstLessonsTest, QuickTapsOnTheEndOfALessonSkipNoOtherLesson)
     while (!BattleSystem::IsOver())
         Frame();
     Live(2); // the guide's last words, which a tap ends
-    const auto way = LessonHand::Instance()->Way();
+    const auto way = Way();
     ASSERT_TRUE(way) << Where();
     for (int i = 0; i < 20; ++i) // ten taps in 0.4 s; the bubble takes 0.2 s to go
     {

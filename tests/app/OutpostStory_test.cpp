@@ -199,6 +199,7 @@ TEST_F(OutpostStory, AConquestIsDefendedAlsoWhenThePlayerWasAwayBeforeTheServerA
     Tap(PopupPart("Window/Content/Accept"));
     EXPECT_EQ(Win(), "Willow Ford is yours. You sent the Skulls packing!");
     WaitForState(UserState::EditingPassive);
+    ASSERT_TRUE(Session::PlanEdited());
     EXPECT_GT(Session::PlanEdited()->m_squads.size(), 0u);
 }
 
