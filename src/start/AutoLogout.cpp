@@ -32,12 +32,6 @@ bool CanStartOver()
 {
     return !Quorvel::RequestManager::IsFinishing() && Session::UserCurrent()->LoginState() == LoginStatus::IsLogged;
 }
-
-/// Whether the player is in an attack, including its result.
-bool IsAttacking()
-{
-    return Session::State() == UserState::PlayingActive && BattleSystem::Status() != BattleStatus::NoBattle;
-}
 } // namespace
 
 void AutoLogout::Awake()
@@ -164,14 +158,20 @@ void AutoLogout::HandleEvent(const Quorvel::ParseFailedEvent& p_event)
         DisplayVersionPopup(p_event.m_dic["url"].ToText());
         break;
     case FailureCode::Maintenance:
-        // The popup's button starts the session over, and the battle would be lost. The battle's own window sends the result again.
-        if (!_popupMaintenance && !IsAttacking())
-            _popupMaintenance = PopupSystem::CreateAndShowPopup(m_popupMaintenance, BlurMode::Normal, true, false);
+        ShowMaintenance();
         break;
     default:
         if (*code >= FailureCode::GuildAskedBefore && *code <= FailureCode::GuildLeftLately)
             Tutorial::DisplayError(FailureCode::TextKey(*code), true);
     }
+}
+
+/// Not in a battle: the popup's button starts the session over, which would lose an attack's result and the changes from just before the
+/// battle. An attack's own window sends the result again, and the next scene saves the changes.
+void AutoLogout::ShowMaintenance()
+{
+    if (!_popupMaintenance && BattleSystem::Status() == BattleStatus::NoBattle)
+        _popupMaintenance = PopupSystem::CreateAndShowPopup(m_popupMaintenance, BlurMode::Normal, true, false);
 }
 
 void AutoLogout::SaveAndReboot()

@@ -43,6 +43,7 @@ private:
     void HandlePause(bool p_paused);
     void ReturnFromBackground();
     void HandleBackKey();
+    void ShowMaintenance();
 
     static void ClearNotifications();
     void AddNotification() const;

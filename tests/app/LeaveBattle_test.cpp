@@ -1,6 +1,7 @@
 // Battles left at the worst moments: the game stays usable, and shows what the server says that the player has.
 #include "app/BattleCommander.h"
 #include "app/GameFixture.h"
+#include "app/LatestReplay.h"
 #include "app/StageAttack.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
@@ -11,6 +12,9 @@
 #include "core/event/RebootEvent.h"
 #include "engine/platform/Application.h"
 #include "engine/ui/widget/Button.h"
+#include "plan/order/Order.h"
+#include "plan/replay/Replay.h"
+#include "plan/replay/ReplayEvents.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/BuyHandler.h"
 #include "session/SessionFixture.h"
@@ -208,6 +212,34 @@ TEST_F(LeaveBattleTest, ARefusedResultLeadsToANewSignIn)
     ASSERT_TRUE(Await([] { return BattleSystem::Status() == BattleStatus::InBattle; }));
     ASSERT_TRUE(Await([] { return BattleSystem::Status() == BattleStatus::NoBattle; }));
     ExpectAUsableGame();
+}
+
+TEST_F(LeaveBattleTest, ChangesFromBeforeAReplayOutliveAMaintenance)
+{
+    FightToTheEnd();
+    Press("Close");
+    Press("Close");
+    ASSERT_TRUE(ReachCamp());
+    const auto squad = [] { return User::GetPlan("MapMeadow", 0)->m_squads.at(0); };
+    FindLatestReplay(
+        [&](const auto& p_replay)
+        {
+            squad()->SetOrder({3, 0, 1}, false);
+            p_replay->Watch(DefenseLogOrigin::List);
+            m_server->Control().Add({.m_times = -1, .m_status = 503});
+        });
+    ASSERT_TRUE(Await([] { return BattleSystem::Status() == BattleStatus::InBattle; }));
+    Session::RefreshBank();
+    Live(0.5);
+    EXPECT_FALSE(PopupSystem::DisplayingPopup()) << "nothing would save the changes here";
+    Quorvel::NotificationCenter::Notify(nullptr, "Exit");
+    ASSERT_TRUE(ReachCamp());
+    Live(0.5);
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_maintenance"));
+    m_server->Control().ClearFaults();
+    Press("Accept");
+    ASSERT_TRUE(ReachCamp());
+    EXPECT_FLOAT_EQ(squad()->m_order->m_destination.x, 3);
 }
 
 /// What can go wrong when a battle's result is sent to the server.
