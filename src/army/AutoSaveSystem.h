@@ -17,6 +17,8 @@ public:
     static void TriggerSave();
     /// Like TriggerSave, but waits up to two seconds for all requests. Also stores the files that wait (PlayerFile.h).
     static void SaveAndWait();
+    /// Whether a save still waits for its reply. Saves of new plans don't count.
+    static bool IsSaving() { return _instance && (_instance->_savingActiveArmy || _instance->_savingPlans); }
     /// Queues a save of the attack army without sending the batch, if the scene has an AutoSaveSystem.
     static void BatchArmyUpdate();
     void SaveActiveArmy();

@@ -161,6 +161,8 @@ void AutoLogout::HandleEvent(const Quorvel::ParseFailedEvent& p_event)
         ShowMaintenance();
         break;
     default:
+        if (_isTryingAgain && *code >= FailureCode::ServerFailed && *code < FailureCode::NoSuchAccount)
+            ShowMaintenance();
         if (*code >= FailureCode::GuildAskedBefore && *code <= FailureCode::GuildLeftLately)
             Tutorial::DisplayError(FailureCode::TextKey(*code), true);
     }
@@ -180,10 +182,15 @@ void AutoLogout::SaveAndReboot()
         return;
     if (_instance)
         if (SceneObject* const popup = std::exchange(_instance->_popupMaintenance, {}).Get())
+        {
             PopupSystem::ClosePopup(*popup);
+            _instance->_isTryingAgain = true;
+        }
     const auto player = Session::UserCurrent();
     AutoSaveSystem::SaveAndWait();
-    const bool isUnderMaintenance = _instance && _instance->_popupMaintenance; // a refused save has opened it again
+    if (_instance && std::exchange(_instance->_isTryingAgain, false) && AutoSaveSystem::IsSaving())
+        _instance->ShowMaintenance();
+    const bool isUnderMaintenance = _instance && _instance->_popupMaintenance; // a refused save has opened it again, or no answer
     if (!isUnderMaintenance && player == Session::UserCurrent()) // else a failed purchase has already started the session over
         Session::Reboot(false, false, false);
 }

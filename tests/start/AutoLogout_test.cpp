@@ -175,11 +175,13 @@ TEST_F(AutoLogoutTest, ChangesFromBeforeAMaintenanceAreSavedBeforeTheSessionStar
         m_server->Control().Add({.m_times = -1, .m_status = 503});
         Session::RefreshBank();
         Frame();
-        for (int i = 0; i < 2; ++i)
+        for (const int status : {503, 502, 500}) // as when the server comes back
         {
+            m_server->Control().ClearFaults();
+            m_server->Control().Add({.m_times = -1, .m_status = status});
             ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_maintenance"));
             startOver();
-            EXPECT_EQ(m_reboots->Take(), 0) << "the server can't save yet";
+            EXPECT_EQ(m_reboots->Take(), 0) << "the server can't save yet: " << status;
             Frame();
         }
         m_server->Control().ClearFaults();
@@ -189,6 +191,23 @@ TEST_F(AutoLogoutTest, ChangesFromBeforeAMaintenanceAreSavedBeforeTheSessionStar
         ASSERT_TRUE(ReachCamp());
         EXPECT_FLOAT_EQ(squad()->m_order->m_destination.x, place);
     }
+}
+
+TEST_F(AutoLogoutTest, ChangesFromBeforeAMaintenanceWaitForASilentServer)
+{
+    const auto squad = [] { return User::GetPlan("MapMeadow", 0)->m_squads.at(0); };
+    squad()->SetOrder({3, 0, 1}, false);
+    Fail(503);
+    m_server->Control().Add({.m_request = "user_zerkavons_update", .m_times = -1, .m_delay = 1000});
+    PopupPart("Window/Content/Accept").GetComponent<Button>()->Click();
+    EXPECT_EQ(m_reboots->Take(), 0);
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_maintenance"));
+    m_server->Control().ClearFaults();
+    PopupPart("Window/Content/Accept").GetComponent<Button>()->Click();
+    EXPECT_EQ(m_reboots->Take(), 1);
+    Frame();
+    ASSERT_TRUE(ReachCamp());
+    EXPECT_FLOAT_EQ(squad()->m_order->m_destination.x, 3);
 }
 
 TEST_F(AutoLogoutTest, ASaveThatIsRefusedForGoodDoesNotHoldThePlayerInTheMaintenance)
