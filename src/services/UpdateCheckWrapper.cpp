@@ -6,6 +6,7 @@
 #include "engine/platform/Application.h"
 #include "engine/platform/HttpClient.h"
 #include "engine/platform/Log.h"
+#include "presentation/popup/PopupSystem.h"
 #include "services/UpdateCheckDisplay.h"
 #include "session/GlobalDataManager.h"
 
@@ -73,14 +74,14 @@ void UpdateCheckWrapper::Offer(int p_version, bool p_mandatory)
 {
     if (!m_sceneUpdate.empty())
         World::Current().LoadScene(m_sceneUpdate);
-    if (!m_popupUpdate)
+    SceneObject* const popup = PopupSystem::CreatePopup(m_popupUpdate);
+    if (!popup)
         return;
-    SceneObject& popup = Instantiate(*m_popupUpdate);
-    if (auto* const display = popup.GetComponent<UpdateCheckDisplay>())
+    if (auto* const display = popup->GetComponent<UpdateCheckDisplay>())
     {
         display->m_version = std::to_string(p_version);
         display->m_mandatory = p_mandatory;
     }
-    World::Current().KeepAcrossScenes(popup);
+    World::Current().KeepAcrossScenes(*popup);
 }
 } // namespace Quorvel::UpdateCheck

@@ -2,6 +2,7 @@
 #include "app/BattleCommander.h"
 #include "app/GameFixture.h"
 #include "app/StageAttack.h"
+#include "engine/render/Camera.h"
 #include "presentation/input/ElementInteraction.h"
 #include "world/map/OpenWorldmap.h"
 
@@ -18,12 +19,8 @@ protected:
         fs::copy(m_whole, damaged, fs::copy_options::recursive);
         for (const auto& file : fs::recursive_directory_iterator(damaged / "templates"))
             if (file.path().filename().string().starts_with("UI"))
-                std::ofstream(file.path()) << R"({ "name": )";
-        EndGame();
-        Assets::SetFolder(damaged);
-        StartGame();
-        InstallEverything();
-        m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
+                Damage(file.path());
+        StartWith(damaged);
         const auto player = ::NewPlayer::Create("Ann");
         EXPECT_TRUE(ReachCamp());
         Live(2);
@@ -32,6 +29,16 @@ protected:
     {
         EndGame();
         Assets::SetFolder(m_whole);
+    }
+
+    static void Damage(const fs::path& p_template) { std::ofstream(p_template) << R"({ "name": )"; }
+    void StartWith(const fs::path& p_assets)
+    {
+        EndGame();
+        Assets::SetFolder(p_assets);
+        StartGame();
+        InstallEverything();
+        m_world->SetSceneSource([](const std::string& p_scene) { return Assets::LoadScene(p_scene); });
     }
 
     void TapThings()
@@ -64,6 +71,18 @@ TEST_F(DamagedWindowsTest, TapsInTheCampAndOnTheWorldMapOpenNothing)
     OpenWorldmap::DisplayWorldMap(true);
     Live(2);
     TapButtons();
+}
+
+TEST_F(DamagedWindowsTest, ADamagedWorldMapLeavesThePlayerInTheCamp)
+{
+    Damage(Assets::Folder() / "templates/worldmap/Worldmap.json");
+    StartWith(Assets::Folder());
+    ASSERT_TRUE(ReachCamp());
+    Live(2);
+    Tap(*m_world->Find("Interface/WorldMap"));
+    EXPECT_FALSE(OpenWorldmap::WorldmapDisplayed());
+    EXPECT_TRUE(Camera::Main());
+    EXPECT_TRUE(m_world->Find("Interface/WorldMap"));
 }
 
 /// The window with the result has the only button that leads home, and another one asks what to do when the server refuses the result.

@@ -8,6 +8,7 @@
 #include "army/UnitStock.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/event/NotificationSystem.h"
+#include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/canvas/Canvas.h"
@@ -72,6 +73,8 @@ void OpenWorldmap::DisplayWorldMap(bool p_display)
         _shouldDisplayWorldMap = _shouldDisplayWorldMap || p_display;
         return;
     }
+    if (p_display && _instance->m_popupWorldmap && !Assets::IsWhole(*_instance->m_popupWorldmap))
+        return; // only the map's own button leads back
     if (_instance->_cameraMain)
         _instance->_cameraMain->SetActive(!p_display);
     if (p_display != WorldmapDisplayed())
