@@ -26,6 +26,7 @@ using Quorvel::Utils::Timestamp;
 namespace
 {
 constexpr int kLongestStay = 60;
+constexpr int kMostTries = 5; ///< failed tries to save after a maintenance, before the session starts over without the changes
 
 /// Whether a failure may start the session over: only for a signed-in player, and not while the game waits for its last replies.
 bool CanStartOver()
@@ -158,6 +159,7 @@ void AutoLogout::HandleEvent(const Quorvel::ParseFailedEvent& p_event)
         DisplayVersionPopup(p_event.m_dic["url"].ToText());
         break;
     case FailureCode::Maintenance:
+        _triesAgain = 0;
         ShowMaintenance();
         break;
     default:
@@ -184,14 +186,18 @@ void AutoLogout::SaveAndReboot()
         if (SceneObject* const popup = std::exchange(_instance->_popupMaintenance, {}).Get())
         {
             PopupSystem::ClosePopup(*popup);
-            _instance->_isTryingAgain = true;
+            _instance->_isTryingAgain = ++_instance->_triesAgain <= kMostTries;
         }
     const auto player = Session::UserCurrent();
     AutoSaveSystem::SaveAndWait();
     if (_instance && std::exchange(_instance->_isTryingAgain, false) && AutoSaveSystem::IsSaving())
         _instance->ShowMaintenance();
     const bool isUnderMaintenance = _instance && _instance->_popupMaintenance; // a refused save has opened it again, or no answer
-    if (!isUnderMaintenance && player == Session::UserCurrent()) // else a failed purchase has already started the session over
+    if (isUnderMaintenance)
+        return;
+    if (_instance)
+        _instance->_triesAgain = 0;
+    if (player == Session::UserCurrent()) // else a failed purchase has already started the session over
         Session::Reboot(false, false, false);
 }
 

@@ -32,8 +32,9 @@ public:
     /// Opens m_popupVersion, unless it is open already. Does nothing when there is no AutoLogout.
     static void DisplayVersionPopup(const std::string& p_url);
     /// Saves the player's changes, and then starts the session over. While the server is under maintenance, the changes would be lost: then
-    /// the session goes on, and m_popupMaintenance opens again. If it was open, any other trouble with the server or the network counts as
-    /// maintenance, too. While a battle's result isn't accepted, only calls BattleSystem::StartOverOnExit.
+    /// the session goes on, and m_popupMaintenance opens again. If it was open, other trouble with the server or the network counts as
+    /// maintenance, too, but not for ever: the server may fail only with these changes. While a battle's result isn't accepted, only calls
+    /// BattleSystem::StartOverOnExit.
     static void SaveAndReboot();
     /// Schedules the notifications, as if the game went to the background. Call it before the game ends.
     static void CheckLocalNotification();
@@ -65,6 +66,7 @@ private:
     Ref<SceneObject> _popupVersion;
     std::vector<int> _notificationList; ///< ids from older versions; unused, but kept in the file
     bool _isTryingAgain = false;        ///< m_popupMaintenance was open, and the changes from before it are being saved
+    int _triesAgain = 0;                ///< of these saves, how many in a row have failed without a maintenance
     bool _hasFocus = true;
     int _timeStamp = 0; ///< the device's time when the game was last in front
 

@@ -210,14 +210,25 @@ TEST_F(AutoLogoutTest, ChangesFromBeforeAMaintenanceWaitForASilentServer)
     EXPECT_FLOAT_EQ(squad()->m_order->m_destination.x, 3);
 }
 
-TEST_F(AutoLogoutTest, ASaveThatIsRefusedForGoodDoesNotHoldThePlayerInTheMaintenance)
+TEST_F(AutoLogoutTest, ASaveThatAlwaysFailsDoesNotHoldThePlayerInTheMaintenance)
 {
-    User::GetPlan("MapMeadow", 0)->m_squads.at(0)->SetOrder({3, 0, 1}, false);
-    Fail(503);
-    m_server->Control().Add(
-        {.m_request = "user_zerkavons_update", .m_times = -1, .m_item = Server::ItemFailure{-1, "user_zerkavons_update", 400, "no"}});
-    PopupPart("Window/Content/Accept").GetComponent<Button>()->Click();
-    EXPECT_EQ(m_reboots->Take(), 1);
+    for (const auto& [code, tries] : {std::pair(400, 1), {500, 6}})
+    {
+        SCOPED_TRACE(code);
+        User::GetPlan("MapMeadow", 0)->m_squads.at(0)->SetOrder({3, 0, 1}, false);
+        Fail(503);
+        m_server->Control().Add(
+            {.m_request = "user_zerkavons_update", .m_times = -1, .m_item = Server::ItemFailure{-1, "user_zerkavons_update", code, "no"}});
+        for (int i = 0; i < tries; ++i)
+        {
+            EXPECT_EQ(m_reboots->Take(), 0);
+            PopupPart("Window/Content/Accept").GetComponent<Button>()->Click();
+        }
+        EXPECT_EQ(m_reboots->Take(), 1);
+        m_server->Control().ClearFaults();
+        Frame();
+        ASSERT_TRUE(ReachCamp());
+    }
 }
 
 TEST_F(AutoLogoutTest, TheBackKeyAsksBeforeItEndsTheGame)
