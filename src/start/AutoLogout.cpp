@@ -26,7 +26,9 @@ using Quorvel::Utils::Timestamp;
 namespace
 {
 constexpr int kLongestStay = 60;
-constexpr int kMostTries = 5; ///< failed tries to save after a maintenance, before the session starts over without the changes
+// After so many failed tries to save after a maintenance, and so many seconds, the session starts over without the changes.
+constexpr int kMostTries = 5;
+constexpr int kLongestTrouble = 60;
 
 /// Whether a failure may start the session over: only for a signed-in player, and not while the game waits for its last replies.
 bool CanStartOver()
@@ -186,7 +188,9 @@ void AutoLogout::SaveAndReboot()
         if (SceneObject* const popup = std::exchange(_instance->_popupMaintenance, {}).Get())
         {
             PopupSystem::ClosePopup(*popup);
-            _instance->_isTryingAgain = ++_instance->_triesAgain <= kMostTries;
+            if (_instance->_triesAgain++ == 0)
+                _instance->_firstTry = Timestamp(false);
+            _instance->_isTryingAgain = _instance->_triesAgain <= kMostTries || Timestamp(false) - _instance->_firstTry < kLongestTrouble;
         }
     const auto player = Session::UserCurrent();
     AutoSaveSystem::SaveAndWait();

@@ -67,6 +67,7 @@ private:
     std::vector<int> _notificationList; ///< ids from older versions; unused, but kept in the file
     bool _isTryingAgain = false;        ///< m_popupMaintenance was open, and the changes from before it are being saved
     int _triesAgain = 0;                ///< of these saves, how many in a row have failed without a maintenance
+    int _firstTry = 0;                  ///< the device's time at the first of them
     bool _hasFocus = true;
     int _timeStamp = 0; ///< the device's time when the game was last in front
 

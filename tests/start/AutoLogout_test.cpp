@@ -212,7 +212,7 @@ TEST_F(AutoLogoutTest, ChangesFromBeforeAMaintenanceWaitForASilentServer)
 
 TEST_F(AutoLogoutTest, ASaveThatAlwaysFailsDoesNotHoldThePlayerInTheMaintenance)
 {
-    for (const auto& [code, tries] : {std::pair(400, 1), {500, 6}})
+    for (const auto& [code, tries] : {std::pair(400, 1), {500, 20}})
     {
         SCOPED_TRACE(code);
         User::GetPlan("MapMeadow", 0)->m_squads.at(0)->SetOrder({3, 0, 1}, false);
@@ -222,6 +222,8 @@ TEST_F(AutoLogoutTest, ASaveThatAlwaysFailsDoesNotHoldThePlayerInTheMaintenance)
         for (int i = 0; i < tries; ++i)
         {
             EXPECT_EQ(m_reboots->Take(), 0);
+            if (i > 0 && i == tries - 1)
+                m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 60); // a server that starts needs some time
             PopupPart("Window/Content/Accept").GetComponent<Button>()->Click();
         }
         EXPECT_EQ(m_reboots->Take(), 1);
