@@ -96,10 +96,8 @@ void AutoLogout::ReturnFromBackground()
 {
     const auto player = Session::UserCurrent();
     const bool isLong = Timestamp(false) - _timeStamp > m_thresholdBackgroundReboot;
-    if (isLong && _popupMaintenance)
-        SaveAndReboot(); // the server may have refused the last changes
-    else if (isLong && !BattleSystem::StartOverOnExit())
-        Session::Reboot(false, false, false);
+    if (isLong)
+        SaveAndReboot(); // on the way to the background, the last changes may not have reached the server
     const bool reboots = player != Session::UserCurrent();
     NotificationSystem::Publish(AppBackFromBackgroundEvent{reboots});
     if (reboots || !InAppStoreSystem::Buying())

@@ -210,6 +210,21 @@ TEST_F(AutoLogoutTest, ChangesFromBeforeAMaintenanceWaitForASilentServer)
     EXPECT_FLOAT_EQ(squad()->m_order->m_destination.x, 3);
 }
 
+TEST_F(AutoLogoutTest, ChangesMadeWithoutANetworkOutliveALongStayInTheBackground)
+{
+    const auto squad = [] { return User::GetPlan("MapMeadow", 0)->m_squads.at(0); };
+    squad()->SetOrder({3, 0, 1}, false);
+    m_server->Control().Add({.m_times = -1, .m_status = 500});
+    Application::SetPaused(true);
+    m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 100);
+    m_server->Control().ClearFaults();
+    Application::SetPaused(false);
+    EXPECT_EQ(m_reboots->Take(), 1);
+    Frame();
+    ASSERT_TRUE(ReachCamp());
+    EXPECT_FLOAT_EQ(squad()->m_order->m_destination.x, 3);
+}
+
 TEST_F(AutoLogoutTest, ASaveThatAlwaysFailsDoesNotHoldThePlayerInTheMaintenance)
 {
     for (const auto& [code, tries] : {std::pair(400, 1), {500, 20}})
