@@ -178,28 +178,38 @@ void AutoLogout::ShowMaintenance()
         _popupMaintenance = PopupSystem::CreateAndShowPopup(m_popupMaintenance, BlurMode::Normal, true, false);
 }
 
+/// Closes the popup for another try to save the changes from before the maintenance.
+void AutoLogout::CloseMaintenance()
+{
+    SceneObject* const popup = std::exchange(_popupMaintenance, {}).Get();
+    if (!popup)
+        return;
+    PopupSystem::ClosePopup(*popup);
+    if (_triesAgain++ == 0)
+        _firstTry = Timestamp(false);
+    _isTryingAgain = _triesAgain <= kMostTries || Timestamp(false) - _firstTry < kLongestTrouble;
+}
+
+/// Whether the popup is open again after the try to save: the server has refused the changes for now, or hasn't answered.
+bool AutoLogout::IsMaintenanceBack()
+{
+    if (std::exchange(_isTryingAgain, false) && AutoSaveSystem::IsSaving())
+        ShowMaintenance();
+    if (!_popupMaintenance)
+        _triesAgain = 0;
+    return bool(_popupMaintenance);
+}
+
 void AutoLogout::SaveAndReboot()
 {
     if (BattleSystem::StartOverOnExit())
         return;
-    if (_instance)
-        if (SceneObject* const popup = std::exchange(_instance->_popupMaintenance, {}).Get())
-        {
-            PopupSystem::ClosePopup(*popup);
-            if (_instance->_triesAgain++ == 0)
-                _instance->_firstTry = Timestamp(false);
-            _instance->_isTryingAgain = _instance->_triesAgain <= kMostTries || Timestamp(false) - _instance->_firstTry < kLongestTrouble;
-        }
     const auto player = Session::UserCurrent();
-    AutoSaveSystem::SaveAndWait();
-    if (_instance && std::exchange(_instance->_isTryingAgain, false) && AutoSaveSystem::IsSaving())
-        _instance->ShowMaintenance();
-    const bool isUnderMaintenance = _instance && _instance->_popupMaintenance; // a refused save has opened it again, or no answer
-    if (isUnderMaintenance)
-        return;
     if (_instance)
-        _instance->_triesAgain = 0;
-    if (player == Session::UserCurrent()) // else a failed purchase has already started the session over
+        _instance->CloseMaintenance();
+    AutoSaveSystem::SaveAndWait();
+    const bool goesOn = _instance && _instance->IsMaintenanceBack();
+    if (!goesOn && player == Session::UserCurrent()) // else a failed purchase has already started the session over
         Session::Reboot(false, false, false);
 }
 

@@ -45,6 +45,8 @@ private:
     void ReturnFromBackground();
     void HandleBackKey();
     void ShowMaintenance();
+    void CloseMaintenance();
+    bool IsMaintenanceBack();
 
     static void ClearNotifications();
     void AddNotification() const;
