@@ -190,8 +190,9 @@ void AutoLogout::CloseMaintenance()
     _isTryingAgain = _triesAgain <= kMostTries || Timestamp(false) - _firstTry < kLongestTrouble;
 }
 
-/// Whether the popup is open again after the try to save: the server has refused the changes for now, or hasn't answered.
-bool AutoLogout::IsMaintenanceBack()
+/// Opens the popup again if the server hasn't answered the try to save. If the server has refused it for now, the popup is open already.
+/// Returns whether it is open.
+bool AutoLogout::ReopenMaintenance()
 {
     if (std::exchange(_isTryingAgain, false) && AutoSaveSystem::IsSaving())
         ShowMaintenance();
@@ -208,7 +209,7 @@ void AutoLogout::SaveAndReboot()
     if (_instance)
         _instance->CloseMaintenance();
     AutoSaveSystem::SaveAndWait();
-    const bool goesOn = _instance && _instance->IsMaintenanceBack();
+    const bool goesOn = _instance && _instance->ReopenMaintenance();
     if (!goesOn && player == Session::UserCurrent()) // else a failed purchase has already started the session over
         Session::Reboot(false, false, false);
 }

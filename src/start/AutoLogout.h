@@ -46,7 +46,7 @@ private:
     void HandleBackKey();
     void ShowMaintenance();
     void CloseMaintenance();
-    bool IsMaintenanceBack();
+    bool ReopenMaintenance();
 
     static void ClearNotifications();
     void AddNotification() const;
