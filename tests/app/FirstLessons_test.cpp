@@ -9,7 +9,6 @@
 #include "battle/flow/BattleSystem.h"
 #include "battle/map/Objective.h"
 #include "core/language/LanguageManager.h"
-#include "engine/platform/Application.h"
 #include "engine/platform/Random.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
@@ -156,9 +155,7 @@ protected:
     }
     void LeaveForAnHour()
     {
-        Application::SetPaused(true);
-        m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 3600);
-        Application::SetPaused(false);
+        BeAwayFor(3600);
         Live(2);
     }
 

@@ -16,6 +16,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/InputSetup.h"
 #include "engine/navigation/NavigationSetup.h"
+#include "engine/platform/Application.h"
 #include "engine/platform/Attribution.h"
 #include "engine/platform/DeviceStorage.h"
 #include "engine/platform/GameServices.h"
@@ -177,6 +178,14 @@ protected:
     {
         ASSERT_TRUE(p_part.IsActive()) << p_part.Path();
         Tap(p_part.GetComponent<RectTransform>()->ScreenRect().Center());
+    }
+
+    /// The player minimises the game, and comes back after this time.
+    void BeAwayFor(double p_seconds)
+    {
+        Application::SetPaused(true);
+        m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + p_seconds);
+        Application::SetPaused(false);
     }
 
     /// The buttons that a finger can press now.

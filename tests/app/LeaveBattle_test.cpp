@@ -10,7 +10,6 @@
 #include "battle/flow/BattleSystem.h"
 #include "battle/unit/Unit.h"
 #include "core/event/RebootEvent.h"
-#include "engine/platform/Application.h"
 #include "engine/ui/widget/Button.h"
 #include "plan/order/Order.h"
 #include "plan/replay/Replay.h"
@@ -68,14 +67,6 @@ protected:
         AttackStage("stage.ford");
         ASSERT_TRUE(Await(BattleSystem::IsOver));
         ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveWin);
-    }
-
-    /// A stay in the background that is long enough to start the session over.
-    void BeAway()
-    {
-        Application::SetPaused(true);
-        m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 100);
-        Application::SetPaused(false);
     }
 
     static bool IsResultShown()
@@ -156,7 +147,7 @@ TEST_F(LeaveBattleTest, ClosingTheGameDuringABattleCostsOnlyTheFare)
 TEST_F(LeaveBattleTest, ALongStayInTheBackgroundEndsTheBattle)
 {
     FightUntilSomebodyFalls();
-    BeAway();
+    BeAwayFor(100);
     EXPECT_EQ(BattleSystem::Status(), BattleStatus::NoBattle);
     ExpectAUsableGame();
 }
@@ -195,7 +186,7 @@ TEST_F(LeaveBattleTest, AResultRefusedOnTheWayToTheBackgroundCanBeSentAgain)
     ASSERT_TRUE(Await([] { return BattleSystem::Status() == BattleStatus::InBattle; }));
     for (int i = 0; i < 10'000 && !BattleSystem::IsOver(); ++i)
         FrameWithoutReplies(0.04);
-    BeAway(); // the refusal arrives while the game waits for its last replies
+    BeAwayFor(100); // the refusal arrives while the game waits for its last replies
     Press("Accept");
     Press("Close");
     Press("Close");
@@ -271,7 +262,7 @@ TEST_P(LostResultTest, IsSentAgain)
     const int stage = Session::CampaignCurrent()->m_ordering;
     for (int second = 0; second < 300; ++second)
         Frame(1); // new troops are trained meanwhile
-    BeAway();
+    BeAwayFor(100);
     BuyHandler({}, false); // a purchase from before the battle has failed late
     Press("Accept");
     Press("Close"); // the reward is still being counted: this shows all of it
@@ -286,7 +277,7 @@ TEST_P(LostResultTest, IsSentAgain)
 TEST_P(LostResultTest, IsGivenUp)
 {
     FightAndLoseTheResult();
-    BeAway();
+    BeAwayFor(100);
     Press("GiveUp");
     Press("Close");
     ExpectAUsableGame();

@@ -5,7 +5,6 @@
 #include "base/popup/BuyMinerUpgrade.h"
 #include "base/view/UpgradeDisplay.h"
 #include "battle/flow/BattleSystem.h"
-#include "engine/platform/Application.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/text/Text.h"
 #include "presentation/popup/PopupSystem.h"
@@ -192,9 +191,7 @@ TEST_F(OutpostStory, AConquestIsDefendedAlsoWhenThePlayerWasAwayBeforeTheServerA
     m_server->Control().Add({.m_request = "conquest_pve_battle_result", .m_status = 503});
     for (int i = 0; i < 5000 && !PopupSystem::PopupDisplayed("popup_battle_error"); ++i)
         Frame(0.04);
-    Application::SetPaused(true);
-    m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 100);
-    Application::SetPaused(false);
+    BeAwayFor(100);
     Live(0.5);
     Tap(PopupPart("Window/Content/Accept"));
     EXPECT_EQ(Win(), "Willow Ford is yours. You sent the Skulls packing!");

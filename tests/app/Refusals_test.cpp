@@ -8,7 +8,6 @@
 #include "army/shop/BuyUnit.h"
 #include "army/upgrade/BuyHeroUpgrade.h"
 #include "army/upgrade/HeroEvolutionDetailsDisplay.h"
-#include "engine/platform/Application.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
 #include "engine/ui/widget/InputField.h"
@@ -207,9 +206,7 @@ public:
     void ComeBackLater()
     {
         AutoLogout::m_thresholdBackgroundReboot = 1; // short, because troops are trained meanwhile
-        Application::SetPaused(true);
-        m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 3);
-        Application::SetPaused(false);
+        BeAwayFor(3);
         EXPECT_TRUE(SignsInWithin(1));
     }
 

@@ -44,12 +44,6 @@ protected:
         AutoLogout::m_thresholdBackgroundReboot = 60;
     }
 
-    void BeAwayFor(int p_seconds)
-    {
-        Application::SetPaused(true);
-        m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + p_seconds);
-        Application::SetPaused(false);
-    }
     static void Fail(int p_code, const char* p_url = "")
     {
         NotificationSystem::Publish(Quorvel::ParseFailedEvent{Value::Of({{"code", p_code}, {"url", p_url}})});

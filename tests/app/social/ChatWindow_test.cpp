@@ -3,7 +3,6 @@
 #include "base/collect/HarvestButtonDisplay.h"
 #include "core/util/Utils.h"
 #include "engine/object/Json.h"
-#include "engine/platform/Application.h"
 #include "engine/platform/ScreenKeyboard.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/text/Text.h"
@@ -225,9 +224,7 @@ TEST_F(ChatWindow, ALongCallKeepsTheUnfinishedMessage)
     Tap(Part("Room/Input/Field"));
     Input::Feed({Input::Event::Kind::Text, 0, {}, 0, "I am coming as soon as"});
     Frame();
-    Application::SetPaused(true);
-    m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 120);
-    Application::SetPaused(false);
+    BeAwayFor(120);
     Live(1);
     ASSERT_FALSE(PopupSystem::DisplayingPopup()) << "the session starts over";
     ASSERT_TRUE(ReachCamp());
