@@ -35,3 +35,8 @@ float BoxCollider::Reach() const
 {
     return glm::length(m_center) + glm::length(m_size) * 0.5f;
 }
+
+glm::vec3 BoxCollider::Middle() const
+{
+    return Owner().ToWorld(m_center);
+}

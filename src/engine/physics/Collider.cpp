@@ -14,6 +14,11 @@ void Collider::OnDisable()
     Physics::Remove(*this);
 }
 
+glm::vec3 Collider::Middle() const
+{
+    return Owner().Position();
+}
+
 std::optional<Ray> Collider::ToLocal(const Ray& p_ray) const
 {
     const glm::mat4& world = Owner().WorldMatrix();

@@ -18,6 +18,8 @@ public:
     virtual std::optional<float> Hit(const Ray& p_ray) const = 0;
     /// Radius of a sphere around the object's origin that contains the shape. The caller multiplies it by the object's largest scale.
     virtual float Reach() const = 0;
+    /// The middle of a sphere or a box, in the world. For other shapes the origin of the object.
+    virtual glm::vec3 Middle() const;
 
 protected:
     /// The ray in the object's coordinates. Its direction isn't normalised, so that distances along it stay the world's. None for an object

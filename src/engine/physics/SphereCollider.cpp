@@ -23,3 +23,8 @@ float SphereCollider::Reach() const
 {
     return glm::length(m_center) + m_radius;
 }
+
+glm::vec3 SphereCollider::Middle() const
+{
+    return Owner().ToWorld(m_center);
+}

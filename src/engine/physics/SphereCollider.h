@@ -10,6 +10,7 @@ public:
 
     std::optional<float> Hit(const Ray& p_ray) const override;
     float Reach() const override;
+    glm::vec3 Middle() const override;
 
     BOOST_DESCRIBE_CLASS(SphereCollider, (Collider), (m_center, m_radius), (), ())
 };

@@ -16,6 +16,11 @@
 namespace
 {
 constexpr float kReach = 500;
+
+float DistanceFromMiddle(const Ray& p_ray, const Collider& p_collider)
+{
+    return glm::length(glm::cross(p_collider.Middle() - p_ray.m_origin, p_ray.m_direction));
+}
 } // namespace
 
 void ElementInteraction::Start()
@@ -34,13 +39,22 @@ bool ElementInteraction::IsClicked() const
     if (!camera)
         return false;
     const Ray ray = camera->ScreenPointToRay(Input::MousePosition());
+    const ElementInteraction* found = nullptr;
+    float foundDistance = 0;
     for (const RaycastHit& hit : Physics::RaycastAll(ray, kReach, 1u << Owner().m_layer))
     {
         const auto* const element = hit.m_collider->Owner().GetComponentInParent<ElementInteraction>();
-        if (element && element->IsEnabled() && element->m_enabled)
-            return element == this;
+        if (!element || !element->IsEnabled() || !element->m_enabled)
+            continue;
+        const float distance = DistanceFromMiddle(ray, *hit.m_collider);
+        // The banner of one squad often stands just behind the token of another.
+        if (!found || (found->m_draggable && element->m_draggable && distance < foundDistance))
+        {
+            found = element;
+            foundDistance = distance;
+        }
     }
-    return false;
+    return found == this;
 }
 
 const Touch* ElementInteraction::Finger() const

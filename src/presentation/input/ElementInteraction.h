@@ -29,7 +29,8 @@ public:
     void OnDestroy() override;
 
     void Enable(bool p_enable) { m_enabled = p_enable; }
-    /// Whether this is the nearest enabled element of its layer under the finger.
+    /// Whether this is the nearest enabled element of its layer under the finger. Of draggable ones that overlap, it is the one whose
+    /// middle is nearest to the finger.
     bool IsClicked() const;
 
     /// While the object is held, events over elements of the interface reach it, too.
