@@ -2,6 +2,7 @@
 
 #include "battle/deployment/DeployPositionContainer.h"
 #include "battle/deployment/DeploymentSystem.h"
+#include "battle/deployment/FreePlaces.h"
 #include "battle/deployment/TransformDataTable.h"
 #include "battle/deployment/TurtleAnimation.h"
 #include "battle/deployment/TurtleLanding.h"
@@ -14,6 +15,7 @@ void RegisterDeploymentTypes()
 {
     RegisterType<DeployPositionContainer>();
     RegisterType<DeploymentSystem>();
+    RegisterType<FreePlaces>();
     RegisterType<TransformDataTable>();
     RegisterType<TurtleAnimation>();
     RegisterType<TurtleLanding>();

@@ -1,0 +1,129 @@
+// Whatever stands on a free place of a plan or on the outpost's mine can be taken, and a sign shows where the next squad can stand.
+#include "app/plan/PlanVisit.h"
+#include "army/editor/EditSquadSystem.h"
+#include "army/slot/OpenNewSquad.h"
+#include "base/MineOutpost.h"
+#include "battle/group/SquadGroup.h"
+#include "battle/skill/SquadBonus.h"
+#include "plan/edit/GroupEdition.h"
+#include "plan/order/Order.h"
+
+#include <functional>
+#include <glm/geometric.hpp>
+
+namespace
+{
+constexpr const char* kFord = "Map/MapFord";
+constexpr glm::vec3 kOpenGround(2, 0, -9);
+
+class PlanPlaces : public PlanVisit
+{
+protected:
+    /// Opens a plan with five squads: one place is free.
+    void Open(const glm::vec3& p_firstSquad)
+    {
+        Session::UserCurrent()->m_plans.clear();
+        AddPlan(kFord, 5)->m_squads[0]->SetDeployPosition(p_firstSquad, false, false);
+        OpenPlan(kFord);
+    }
+    static std::shared_ptr<Squad> GetSquad(int p_index) { return Session::PlanEdited()->GetSquad(p_index); }
+    void DragSquad(int p_index, const glm::vec3& p_to)
+    {
+        Drag(GetSquad(p_index)->Position(), p_to);
+        Live(5);
+        EXPECT_LT(glm::distance(GetSquad(p_index)->Position(), p_to), 1) << "squad " << p_index;
+    }
+    /// Where the only sign for a new squad is.
+    glm::vec3 Sign() const
+    {
+        auto places = m_world->FindComponents<OpenNewSquad>();
+        std::erase_if(places, [](const auto& p_place) { return !p_place->m_info->IsActive(); });
+        EXPECT_EQ(places.size(), 1u);
+        return places.empty() ? glm::vec3(0) : places[0]->Owner().Position();
+    }
+    /// Taps the sign, and closes the editor of the new squad again.
+    void ExpectAnswer(const glm::vec3& p_fromItsMiddle)
+    {
+        const glm::vec3 sign = Sign();
+        Tap(ScreenPoint(sign + p_fromItsMiddle));
+        ASSERT_TRUE(EditSquadSystem::SquadEdited());
+        EXPECT_FALSE(EditSquadSystem::EditMode());
+        EXPECT_EQ(EditSquadSystem::SquadEdited()->Position(), sign);
+        EditSquadSystem::Close(true);
+        Live(0.5);
+    }
+    void ExpectRoomAtTheSign()
+    {
+        for (const auto& squad : Session::PlanEdited()->m_squads)
+            EXPECT_GT(glm::distance(squad->Position(), Sign()), 3.5f) << "squad " << squad->m_index;
+        ExpectAnswer({0, 0, 0});
+    }
+};
+
+TEST_F(PlanPlaces, WhatStandsOnAFreePlaceCanBeDraggedAway)
+{
+    Open({0, 0, 8});
+    const auto squad = GetSquad(0);
+    const auto token = std::dynamic_pointer_cast<SquadBonus>(squad->m_bonuses.at(0));
+    struct Thing
+    {
+        const char* m_name;
+        float m_middle; ///< height at which a finger takes it
+        std::function<glm::vec3()> m_place;
+    };
+    const Thing things[] = {{"banner", 1, [&] { return squad->m_group->m_groupEdition->OrderObject->Position(); }},
+                            {"waypoint", 0.5f, [&] { return squad->m_order->m_transformWaypoint->Position(); }},
+                            {"token", 0.5f, [&] { return token->m_sceneObject->Position(); }}};
+    for (const Thing& thing : things)
+    {
+        SCOPED_TRACE(thing.m_name);
+        const auto drag = [&, middle = glm::vec3(0, thing.m_middle, 0)](const glm::vec3& p_to)
+        {
+            Drag(thing.m_place() + middle, p_to + middle);
+            EXPECT_LT(glm::distance(thing.m_place(), p_to), 0.5f);
+        };
+        drag(Sign());
+        ExpectAnswer({0, 0, -1.3f}); // the sign's edge stays free
+        drag(kOpenGround);
+    }
+}
+
+TEST_F(PlanPlaces, TheNextSquadHasRoomWhereverTheOthersStand)
+{
+    Open({9, 0, 15}); // the sixth squad's place
+    ExpectRoomAtTheSign();
+    for (int squad = 0; squad < 5; ++squad)
+    {
+        DragSquad(squad, Sign());
+        ExpectRoomAtTheSign();
+    }
+    DragSquad(0, kOpenGround);
+    GetSquad(1)->Remove();
+    Live(0.2);
+    int signs = 0;
+    for (const auto& place : m_world->FindComponents<OpenNewSquad>())
+        signs += place->m_info->IsActive();
+    EXPECT_EQ(signs, 2);
+}
+
+TEST_F(PlanPlaces, ASquadOnTheMineCanBeDraggedAway)
+{
+    Open({0, 0, 8});
+    DragSquad(0, m_world->FindComponent<MineOutpost>()->Owner().Position());
+    DragSquad(0, kOpenGround);
+}
+
+TEST_F(PlanPlaces, ATokenAtABannerAndTheBannerAnswerToAPressOnTheirMiddle)
+{
+    Open({0, 0, 8});
+    const auto token = std::dynamic_pointer_cast<SquadBonus>(GetSquad(3)->m_bonuses.at(0));
+    const glm::vec3 banner = GetSquad(0)->m_group->m_groupEdition->OrderObject->Position(), place = token->m_sceneObject->Position();
+    ASSERT_LT(glm::distance(banner, place), 0.5f) << "the game puts tokens there";
+    Hold(place + glm::vec3(0, 0.5f, 0));
+    EXPECT_EQ(SquadBonus::Selected(), token);
+    LetGo(place);
+    Hold(banner + glm::vec3(0, 1.1f, 0));
+    EXPECT_TRUE(Order::Selected());
+    LetGo(banner);
+}
+} // namespace
