@@ -152,6 +152,20 @@ TEST_F(LeaveBattleTest, ALongStayInTheBackgroundEndsTheBattle)
     ExpectAUsableGame();
 }
 
+TEST_F(LeaveBattleTest, ALongStayInTheBackgroundWithTheResultStartsOverOnceThePlayerLeaves)
+{
+    FightToTheEnd();
+    ASSERT_TRUE(Await(IsResultShown, 20));
+    const auto restarts = Counter<RebootEvent>::Make();
+    BeAwayFor(100);
+    BeAwayFor(100);
+    Press("Close"); // the reward is still being counted: this shows all of it
+    EXPECT_EQ(restarts->Take(), 0);
+    Press("Close");
+    EXPECT_EQ(restarts->Take(), 1);
+    ExpectAUsableGame();
+}
+
 TEST_F(LeaveBattleTest, TheBackKeyShowsTheWholeResultAndThenLeadsHome)
 {
     FightToTheEnd();

@@ -5,9 +5,11 @@
 #include "base/popup/BuyMinerUpgrade.h"
 #include "base/view/UpgradeDisplay.h"
 #include "battle/flow/BattleSystem.h"
+#include "core/event/RebootEvent.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/text/Text.h"
 #include "presentation/popup/PopupSystem.h"
+#include "session/SessionFixture.h"
 #include "social/League.h"
 #include "world/Map.h"
 #include "world/Outpost.h"
@@ -184,20 +186,35 @@ TEST_F(OutpostStory, AnOutpostIsConqueredHarvestedAndKept)
     EXPECT_TRUE(PopupSystem::CurrentPopup()->GetComponent<BuyMinerUpgrade>());
 }
 
-TEST_F(OutpostStory, AConquestIsDefendedAlsoWhenThePlayerWasAwayBeforeTheServerAcceptedIt)
+TEST_F(OutpostStory, AConquestIsDefendedAlsoWhenThePlayerIsAwayBeforeItsPlanOpens)
 {
     Settle();
     AttackTheFord();
+    const auto restarts = Counter<RebootEvent>::Make();
     m_server->Control().Add({.m_request = "conquest_pve_battle_result", .m_status = 503});
     for (int i = 0; i < 5000 && !PopupSystem::PopupDisplayed("popup_battle_error"); ++i)
         Frame(0.04);
     BeAwayFor(100);
+    EXPECT_EQ(restarts->Take(), 0) << "before the server accepts the result";
     Live(0.5);
     Tap(PopupPart("Window/Content/Accept"));
+    Live(12);
+    BeAwayFor(100);
+    EXPECT_EQ(restarts->Take(), 0) << "while the victory is shown";
     EXPECT_EQ(Win(), "Willow Ford is yours. You sent the Skulls packing!");
+    for (int i = 0; i < 100 && Session::m_newConquest; ++i)
+    {
+        BeAwayFor(100);
+        Frame();
+    }
+    EXPECT_EQ(restarts->Take(), 0) << "while the plan is loading";
     WaitForState(UserState::EditingPassive);
     ASSERT_TRUE(Session::PlanEdited());
     EXPECT_GT(Session::PlanEdited()->m_squads.size(), 0u);
+    BeAwayFor(100);
+    EXPECT_EQ(restarts->Take(), 1) << "from now on the defenders are saved first";
+    ASSERT_TRUE(ReachCamp());
+    EXPECT_GT(User::GetPlan("MapFord", 0)->m_squads.size(), 0u);
 }
 
 TEST_F(OutpostStory, AConquestThatASeasonsEndTakesAwayLeadsBackToTheMap)

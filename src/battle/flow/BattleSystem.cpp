@@ -341,7 +341,6 @@ void BattleSystem::GiveUp(const Quorvel::Notification&)
     for (const Ref<Objective>& point : points)
         if (point)
             point->SetOwner(ObjectiveOwner::PlayerPassive, true);
-    _isUnreported = false;
     _startsOverOnExit = true; // the game has booked the battle, but the server hasn't: losses and unlocks must go back
     End(Defeat(BattleStatus::ActiveLose), true, false, 0);
 }

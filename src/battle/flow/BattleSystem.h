@@ -49,8 +49,9 @@ public:
     static void SetStatus(BattleStatus p_status);
     /// Whether one side has won.
     static bool IsOver() { return Status() == BattleStatus::ActiveWin || Status() == BattleStatus::ActiveLose; }
-    /// If the server hasn't accepted the battle's result yet, lets the session start over when the player leaves the battle, and returns
-    /// true. Starting over before would lose the battle. After a conquest the session goes on.
+    /// Once the battle's result was sent, puts a restart of the session off until the player leaves the battle, and returns true. An
+    /// earlier restart would lose a result that the server hasn't accepted yet, and the first defence of a conquered outpost. After a
+    /// conquest the session goes on.
     static bool StartOverOnExit();
 
     // --- For sequences ---
@@ -114,7 +115,7 @@ private:
     bool _autoStartEnabled = false;
     double _timestampAutoStart = 0; ///< in unscaled time
     bool _booked = false;
-    bool _isUnreported = false;     ///< the result was sent, but the server hasn't accepted it yet
+    bool _isSent = false;           ///< the result was sent, so a restart waits until the player leaves
     bool _isLeft = false;           ///< the player is leaving the battle
     bool _startsOverOnExit = false; ///< the session starts over when the player leaves the battle
     bool _sequenceUnlockDisplayed = false;

@@ -5,7 +5,7 @@
 //                    → "Exit" → Exit → ExitBattle. For a new hero with an unlock sequence, Exit plays this instead
 //     refused        HandleAnswer → the error's window → "RetryBattleResultRequest" → RequestBattleResult once more,
 //                    or "GiveUp" → GiveUp → End once more, as a defeat that is not sent; Exit then starts the session over
-//     restart due    before the result is accepted, StartOverOnExit puts a restart of the session off until ExitBattle
+//     restart due    once the result is sent, StartOverOnExit puts a restart of the session off until ExitBattle
 //     fled early     End → Exit at once, before the answer. HandleAnswer then finds the player gone: a refusal goes to
 //                    UnreportedBattle, which asks the player in the camp; in the next battle it is only logged
 //     not reported   practices, replays and attacks in lessons: End → DisplayBattleResult. A practice that is broken off: End → Exit
@@ -85,7 +85,7 @@ bool BattleSystem::RequestBattleResult()
     const BattleReport report(_battleResult, _casualties, _fleeBeforeStart);
     if (!report.IsAwaited())
         return false;
-    _isUnreported = true;
+    _isSent = true;
     SendReport(this, report);
     ShowLoading();
     return true;
@@ -93,7 +93,9 @@ bool BattleSystem::RequestBattleResult()
 
 bool BattleSystem::StartOverOnExit()
 {
-    if (!_instance || !_instance->_isUnreported || _instance->_isLeft)
+    if (Session::m_newConquest && Session::State() == UserState::EditingPassive)
+        return true; // the conquered outpost's plan is opening, and gets its defenders only then
+    if (!_instance || !_instance->_isSent || _instance->_isLeft)
         return false;
     _instance->_startsOverOnExit = true;
     return true;
@@ -109,10 +111,7 @@ void BattleSystem::HandleAnswer(const Ref<BattleSystem>& p_controller, const Bat
     // A player who fled before the landing has left when the reply comes, and may be in the next battle.
     BattleSystem* const controller = p_controller && !p_controller->_isLeft ? p_controller.Get() : nullptr;
     if (p_accepted && controller)
-    {
-        controller->_isUnreported = false;
         controller->DisplayBattleResult(1);
-    }
     if (p_accepted)
         return;
     if (controller)
