@@ -79,6 +79,13 @@ Value RaidReward(const Call& p_call, const Value& p_owner)
     return rewards;
 }
 
+/// The plan that raiders meet: one for the owner's home, or for another place while no squad defends the home. None without any squads.
+Value DrawRaidedPlan(const Call& p_call, const Value& p_owner)
+{
+    const Value plan = DrawPlanOf(p_owner, p_call.m_content.m_world["league"]["home_outpost"].AsText());
+    return plan.IsNone() ? DrawPlanOf(p_owner) : plan;
+}
+
 /// Whether one of the owner's plans is on the player's map.
 bool IsListed(const Call& p_call, const Value& p_owner)
 {
@@ -95,7 +102,7 @@ Value NextPlayer(const Call& p_call)
     int least = 0;
     for (const Value& owner : Everybody(p_call))
     {
-        const Value plan = DrawPlanOf(owner);
+        const Value plan = DrawRaidedPlan(p_call, owner);
         if (!p_call.m_content.m_game.m_outposts.Has(plan["outpost_name_key"].AsText()) || owner["id"] == player["id"] ||
             IsShielded(p_call, owner) || IsListed(p_call, owner) || std::ranges::find(raided, owner["id"]) != raided.end())
             continue;
@@ -133,14 +140,22 @@ Value Fill(const Call& p_call, const char* p_list, Next p_next)
     return came;
 }
 
-/// Removes raids whose plan is gone or empty, or whose owner is protected after another raid. Updates the owners' names in the others.
+/// Whether raiders still meet the owner under this plan. A raid on another place ends as soon as squads defend the home again.
+bool IsRaided(const Call& p_call, const PlayersPlan& p_plan)
+{
+    const Value& place = p_plan.m_plan["outpost_name_key"];
+    return p_plan.m_plan["squads"].Size() > 0 && DrawRaidedPlan(p_call, p_plan.m_owner)["outpost_name_key"] == place;
+}
+
+/// Removes raids whose plan is gone, empty or for the wrong place, or whose owner is protected after another raid. Updates the owners'
+/// names in the others.
 void DropOutdated(const Call& p_call)
 {
     for (Value place : Value::List(p_call.Player()["world_map"][kPlayers].Items()))
-        if (const auto [plan, owner] = FindPlan(p_call, place["battle_plan_id"]); plan["squads"].Size() == 0 || IsShielded(p_call, owner))
+        if (const PlayersPlan plan = FindPlan(p_call, place["battle_plan_id"]); !IsRaided(p_call, plan) || IsShielded(p_call, plan.m_owner))
             RemoveRaid(p_call, kPlayers, "battle_plan_id", place["battle_plan_id"]);
         else
-            place.Set("player_name", owner["user"]["nick"]);
+            place.Set("player_name", plan.m_owner["user"]["nick"]);
 }
 } // namespace
 

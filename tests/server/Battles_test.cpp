@@ -1,6 +1,7 @@
 // The server's rules for battles, outposts, plans and missions.
 #include "server/GameData.h"
 #include "server/ServerFixture.h"
+#include "server/rules/Progress.h"
 
 #include <functional>
 #include <gmock/gmock.h>
@@ -231,6 +232,32 @@ TEST_F(BattlesTest, AttackersMeetARandomPlanThatHasSquads)
         conquered.insert(begun["battle_plan"]["index"].AsInt());
     }
     EXPECT_THAT(conquered, testing::ElementsAre(0, 2));
+}
+
+TEST_F(BattlesTest, RaidersComeToTheHomeAsLongAsItHasSquads)
+{
+    Player bert = NewPlayer();
+    bert.Create("Bert");
+    const Value first = bert.Send("GET", "user-zerkavons/get")["success"]["battle_plans"][0];
+    const auto plan = [&](const char* p_map, int p_index)
+    {
+        const Value made = Value::Of({{"outpost_name_key", p_map}, {"index", p_index}, {"squads", first["squads"]}});
+        return bert.Send("POST", "user-zerkavons/new", made)["success"]["battle_plan_id"];
+    };
+    const Value ford = plan("MapFord", 0), home = plan("MapMeadow", 1);
+    ASSERT_TRUE(bert.Send("DELETE", "user-zerkavons/delete", Value::Of({{"id", first["id"]}})).Has("success"));
+
+    Begin("raid-pvp", "battle_plan_id", Map()["pvp_locations"][0]["battle_plan_id"]); // makes room for Bert
+    for (const auto& [squads, raided] : {std::pair(first["squads"], home), {Value::NewList(), ford}, {first["squads"], home}})
+    {
+        const Value change = Value::Of({{"id", home}, {"outpost_name_key", "MapMeadow"}, {"index", 0}, {"squads", squads}});
+        ASSERT_TRUE(bert.Send("PUT", "user-zerkavons/update", change).Has("success"));
+        Refresh(); // removes a raid on the wrong place
+        m_server->Clock().Move(100'000);
+        Refresh();
+        EXPECT_EQ(Server::FindRecord(Map()["pvp_locations"], "player_name", "Bert")["battle_plan_id"], raided)
+            << squads.Size() << " squads";
+    }
 }
 
 TEST_F(BattlesTest, AConquestPaysWhatTheLeaguesTablePromises)
