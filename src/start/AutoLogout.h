@@ -31,10 +31,11 @@ public:
 
     /// Opens m_popupVersion, unless it is open already. Does nothing when there is no AutoLogout.
     static void DisplayVersionPopup(const std::string& p_url);
-    /// Saves the player's changes, and then starts the session over. While the server is under maintenance, the changes would be lost: then
-    /// the session goes on, and m_popupMaintenance opens again. If it was open, other trouble with the server or the network counts as
-    /// maintenance, too, but not for ever: the server may fail only with these changes. While a battle's result isn't accepted, only calls
-    /// BattleSystem::StartOverOnExit.
+    /// Saves the player's changes, and then starts the session over. Does neither when BattleSystem::StartOverOnExit puts the restart off.
+    ///
+    /// If a maintenance prevents the save, the session goes on, and m_popupMaintenance offers another try. During these tries, any failure
+    /// of the server or the network keeps the session. After several tries and a minute, the session starts over without the changes,
+    /// because the server may fail only with them.
     static void SaveAndReboot();
     /// Schedules the notifications, as if the game went to the background. Call it before the game ends.
     static void CheckLocalNotification();

@@ -169,7 +169,8 @@ TEST_F(AutoLogoutTest, ChangesFromBeforeAMaintenanceAreSavedBeforeTheSessionStar
         m_server->Control().Add({.m_times = -1, .m_status = 503});
         Session::RefreshBank();
         Frame();
-        for (const int status : {503, 502, 500}) // as when the server comes back
+        // A long maintenance, and then a server that comes back.
+        for (const int status : {503, 503, 503, 503, 503, 503, 502, 500})
         {
             m_server->Control().ClearFaults();
             m_server->Control().Add({.m_times = -1, .m_status = status});
