@@ -60,7 +60,7 @@ protected:
     {
         std::vector<std::string> shown;
         for (const char* const part : {"Boss", "Levels/Heroes", "Reward", "Points/League", "Points/Mission", "Points/Trophies", "Unlock",
-                                       "Hero", "Requirement", "Hint", "Missing", "Go/Tax", "Go/Attack", "Go/Wait", "EditPlan"})
+                                       "Hero", "Requirement", "Hint", "Locked", "Missing", "Go/Tax", "Go/Attack", "Go/Wait", "EditPlan"})
             if (_popup->Find(part)->IsActive())
                 shown.emplace_back(part);
         return shown;
@@ -146,8 +146,11 @@ TEST_F(ConfirmBattleTest, AStageAsksForAnArmyOfItsLevel)
 TEST_F(ConfirmBattleTest, OutpostsUnderCloudsAndProtectedOnesWait)
 {
     Open(MakeOutpost(), "MapQuarry");
-    EXPECT_THAT(Shown(), ElementsAre("Reward", "Points/League", "Go/Tax")) << "its land isn't reached yet";
+    EXPECT_THAT(Shown(), ElementsAre("Reward", "Points/League", "Locked", "Go/Tax")) << "its land isn't reached yet";
     EXPECT_EQ(Text("Locked"), "Win the battle “The watchtower” to unlock this place.");
+    Open(CampaignStage::CampaignStageForIndex(5));
+    EXPECT_THAT(Shown(), testing::Contains("Locked"));
+    EXPECT_EQ(Text("Locked"), "Win the earlier campaign battles first.");
 
     Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(19));
     Player().OptionsUnlocked().emplace_back("editplans");

@@ -154,13 +154,14 @@ void ConfirmBattleDisplay::UpdateMissing()
 
 void ConfirmBattleDisplay::UpdateLocked()
 {
-    const auto stage = _cloudedOutpost && !_stage ? CampaignStage::StageOpening(_battle->LocationIndex()) : nullptr;
-    if (!m_locked)
-        return;
-    m_locked->Owner().SetActive(stage != nullptr);
-    if (stage)
-        m_locked->m_text =
-            LanguageManager::GetStringForKey("battlepopup.locked", {{"[STAGE]", LanguageManager::GetStringForKey(stage->m_nameKey)}});
+    std::string reason;
+    if (_nextBossBattle)
+        reason = LanguageManager::GetStringForKey("battlepopup.kingProgToaster");
+    else if (const auto stage = _cloudedOutpost ? CampaignStage::StageOpening(_battle->LocationIndex()) : nullptr)
+        reason = LanguageManager::GetStringForKey("battlepopup.locked", {{"[STAGE]", LanguageManager::GetStringForKey(stage->m_nameKey)}});
+    Write(m_locked, reason);
+    if (m_locked)
+        m_locked->Owner().SetActive(!reason.empty());
 }
 
 // --- The requirements ---

@@ -66,7 +66,7 @@ public:
     Ref<Text> m_unlockText;
     Ref<Image> m_unlockHeroImage;
     Ref<Text> m_unlockHeroText;
-    Ref<Text> m_locked; ///< names the campaign stage that opens the outpost
+    Ref<Text> m_locked; ///< why the player can't attack yet: an earlier campaign stage comes first
 
     void Awake() override;
 
