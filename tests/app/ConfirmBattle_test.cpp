@@ -9,6 +9,7 @@
 #include "engine/ui/text/Text.h"
 #include "presentation/camera/CameraFade.h"
 #include "presentation/popup/PopupSystem.h"
+#include "sequence/tutorial/HelpInfo.h"
 #include "session/GlobalDataManager.h"
 #include "world/CampaignStage.h"
 #include "world/Outpost.h"
@@ -156,6 +157,36 @@ TEST_F(ConfirmBattleTest, OutpostsUnderCloudsAndProtectedOnesWait)
     Player().OptionsUnlocked().emplace_back("editplans");
     Open(MakeOutpost({.m_ownerName = "Mira", .m_cannotAttackUntil = Quorvel::Utils::Timestamp(true) + 100}), "MapQuarry", false);
     EXPECT_THAT(Shown(), ElementsAre("Reward", "Points/League", "Go/Tax", "Go/Wait", "EditPlan"));
+}
+
+TEST_F(ConfirmBattleTest, TheGreyAttackOffersTheBattleOnceTheOutpostIsFree)
+{
+    Session::SetCampaignCurrent(CampaignStage::CampaignStageForIndex(19));
+    const auto open = [this](const OutpostState& p_state)
+    {
+        StagesContainer::Outposts() = {MakeOutpost(p_state)};
+        Open(StagesContainer::Outposts()[0], "MapQuarry", false);
+    };
+    const auto pressWait = [this]
+    {
+        _popup->Find("Go/Wait")->GetComponent<Button>()->Click();
+        Frame();
+        return Shown();
+    };
+    Clock& clock = m_world->GetClock();
+
+    open({.m_ownerName = "Mira", .m_protectedUntil = Quorvel::Utils::Timestamp(true) + 100});
+    EXPECT_THAT(pressWait(), testing::Contains("Go/Wait"));
+    clock.SetDeviceDate(clock.DeviceDate() + 100);
+    EXPECT_THAT(pressWait(), testing::Contains("Go/Attack"));
+
+    open({.m_ownerName = "Mira", .m_attackedBy = "Carl"});
+    EXPECT_THAT(pressWait(), testing::Contains("Go/Wait"));
+    StagesContainer::Outposts() = {MakeOutpost({.m_ownerName = "Carl"})}; // as the server tells a minute later
+    EXPECT_THAT(pressWait(), testing::Contains("Go/Attack"));
+    EXPECT_EQ(Text("Place"), "Old Quarry · Carl");
+    EXPECT_THAT(TakeRequests(), IsEmpty()) << "the player hasn't chosen to attack yet";
+    EXPECT_EQ(m_world->FindComponents<HelpInfo>().size(), 2u) << "a reason for each refusal";
 }
 
 TEST_F(ConfirmBattleTest, TheFirstAttackOnAPlayerComesWithAWarning)

@@ -14,7 +14,9 @@
 #include "world/CampaignStage.h"
 #include "world/Map.h"
 #include "world/Outpost.h"
+#include "world/StagesContainer.h"
 #include "world/attack/BattleLaunch.h"
+#include "world/attack/ConfirmBattleDisplay.h"
 #include "world/map/WorldMapPopup.h"
 #include "world/outpost/OutpostStatus.h"
 
@@ -41,6 +43,15 @@ bool IsReached(const IBattle& p_battle)
 {
     const auto& stage = Session::CampaignCurrent();
     return !stage || stage->LocationIndex() >= p_battle.LocationIndex();
+}
+
+/// The outpost as the server last described it; null when there is none on the target's map. While the popup is open, replies replace all
+/// outposts.
+std::shared_ptr<Outpost> LatestOutpost(const IBattle& p_battle)
+{
+    const auto& outposts = StagesContainer::Outposts();
+    const auto latest = std::ranges::find(outposts, p_battle.GetMapName(), &Outpost::GetMapName);
+    return latest == outposts.end() ? nullptr : *latest;
 }
 } // namespace
 
@@ -127,6 +138,12 @@ void ConfirmBattle::OpenCamp()
 
 void ConfirmBattle::OnDisableClick()
 {
-    if (const auto outpost = _launch ? std::dynamic_pointer_cast<Outpost>(_launch->Battle()) : nullptr)
-        Tutorial::DisplayError(OutpostStatus(*outpost, StatusOrder::RecentFirst), true);
+    const auto outpost = _launch ? LatestOutpost(*_launch->Battle()) : nullptr;
+    if (!outpost)
+        return;
+    if (!outpost->CanAttack())
+        return Tutorial::DisplayError(OutpostStatus(*outpost, StatusOrder::RecentFirst), true);
+    SetBattle(outpost->GetMapName(), outpost);
+    if (auto* const display = GetComponent<ConfirmBattleDisplay>())
+        display->SetBattle(outpost, true);
 }

@@ -26,7 +26,7 @@ public:
     void Launch(bool p_completeWithPremium);
     void OpenPlan(); ///< opens the editor for the outpost's defence, with a new plan if there is none
     void OpenCamp();
-    void OnDisableClick(); ///< shows why an outpost can't be attacked now
+    void OnDisableClick(); ///< shows why the outpost can't be attacked now, or offers the attack if it can be by now
 
 private:
     bool NeedsAlert() const;

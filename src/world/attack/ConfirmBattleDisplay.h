@@ -1,6 +1,6 @@
 #pragma once
 // Shows what the player should know before a battle, in the popup beside its marker, such as the owner, the reward, the tax and the
-// required army. Filled once.
+// required army.
 #include "economy/Price.h"
 #include "engine/object/Component.h"
 #include "world/IBattle.h"
@@ -70,7 +70,8 @@ public:
 
     void Awake() override;
 
-    /// Call it right after creating the popup. Without p_canAttack, m_disabledAttackButton replaces the attack button.
+    /// Call it right after creating the popup, and again when an outpost has changed. Without p_canAttack, m_disabledAttackButton replaces
+    /// the attack button.
     void SetBattle(const std::shared_ptr<IBattle>& p_battle, bool p_canAttack);
 
     // Bound to the popup's buttons.
