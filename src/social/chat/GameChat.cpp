@@ -178,7 +178,9 @@ void GameChat::ReloadInPlace()
 
 void GameChat::ScrollRectDidScroll()
 {
-    _scrollToNewMessages = m_tableManager->m_scrollRect->NormalizedPosition().y <= 0;
+    // Not m_scrollRect's normalized position: while the window grows at its opening, rounding lifts that above 0.
+    constexpr float kTolerance = 1; // units
+    _scrollToNewMessages = m_tableManager->m_contentRectTransform->AnchoredPosition().y > -kTolerance;
 }
 
 void GameChat::UpdateCell(Table::TableManager&, Table::IndexPath p_indexPath, Table::TableCell& p_cell)

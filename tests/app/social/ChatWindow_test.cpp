@@ -86,6 +86,14 @@ protected:
             lines.push_back(TextIn(*cell, "Message"));
         return lines;
     }
+    /// The lower edge of a message on the screen; -1 when its row isn't there.
+    static float HeightOf(const std::string& p_line)
+    {
+        for (SceneObject* const cell : Cells())
+            if (TextIn(*cell, "Message") == p_line)
+                return cell->GetComponent<RectTransform>()->ScreenRect().m_min.y;
+        return -1;
+    }
     void Write(const std::string& p_text)
     {
         Tap(Part("Room/Input/Field"));
@@ -345,25 +353,55 @@ TEST_F(ChatWindow, NewMessagesDoNotScrollAwayFromOldOnes)
         m_chat->Say("guild", "Bert", "Sheep " + std::to_string(i));
     Open();
     const auto& list = *Part("Room/List").GetComponent<ScrollView>();
-    const auto place = [&](const std::string& p_line)
-    {
-        for (SceneObject* const cell : Cells())
-            if (TextIn(*cell, "Message") == p_line)
-                return cell->GetComponent<RectTransform>()->ScreenRect().m_min.y;
-        return -1.0f;
-    };
-    const float lowest = place("Sheep 39");
+    const float lowest = HeightOf("Sheep 39");
     m_chat->Say("guild", "Bert", "Sheep 40");
     Live(0.5);
-    EXPECT_NEAR(place("Sheep 40"), lowest, 1) << "the newest is the lowest";
+    EXPECT_NEAR(HeightOf("Sheep 40"), lowest, 1) << "the newest is the lowest";
 
     list.m_content->SetAnchoredPosition(list.m_content->AnchoredPosition() - glm::vec2(0, 1000));
     Live(0.5);
     const std::string read = Lines()[3];
-    const float before = place(read);
+    const float before = HeightOf(read);
     m_chat->Say("guild", "Bert", "Sheep 41");
     Live(0.5);
-    EXPECT_NEAR(place(read), before, 1) << read;
+    EXPECT_NEAR(HeightOf(read), before, 1) << read;
+}
+
+TEST_F(ChatWindow, EveryOpeningShowsNewMessagesUnlessTheListIsPulled)
+{
+    for (int i = 0; i < 20; ++i)
+        m_chat->Say("everybody", "Bert", "Sheep " + std::to_string(i));
+    Open();
+    const Rect list = Part("Room/List/Viewport").GetComponent<RectTransform>()->ScreenRect();
+    const auto openAgain = [&](double p_frame)
+    {
+        PopupSystem::CloseAllPopups();
+        Live(0.3);
+        Tap(Button());
+        Frame(p_frame);
+    };
+    for (int i = 0; i < 30; ++i)
+    {
+        const double frame = 0.02 + 0.0005 * i; // the window grows in other steps each time
+        openAgain(frame);
+        for (int j = 0; j < 30; ++j)
+            Frame(frame);
+        const std::string line = "Wolf " + std::to_string(i);
+        m_chat->Say("everybody", "Bert", line);
+        Live(0.5);
+        EXPECT_GE(HeightOf(line), list.m_min.y) << line;
+    }
+
+    openAgain(0.02); // it still grows when the finger comes down
+    for (const auto& [kind, way] : {std::pair(Input::Event::Kind::TouchDown, 0.0f), std::pair(Input::Event::Kind::TouchMove, 60.0f),
+                                    std::pair(Input::Event::Kind::TouchMove, 120.0f), std::pair(Input::Event::Kind::TouchUp, 120.0f)})
+        Touch(kind, list.Center() - glm::vec2(0, way));
+    Live(1);
+    const std::string read = Lines()[3];
+    const float before = HeightOf(read);
+    m_chat->Say("everybody", "Bert", "The last wolf");
+    Live(0.5);
+    EXPECT_NEAR(HeightOf(read), before, 1) << read;
 }
 
 TEST_F(ChatWindow, HostileMessagesAreShownAsPlainText)
