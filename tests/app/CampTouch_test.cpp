@@ -2,6 +2,8 @@
 #include "presentation/MapFixture.h"
 #include "sequence/engine/SequenceData.h"
 #include "sequence/engine/SequenceSystem.h"
+#include "session/SessionState.h"
+#include "session/User.h"
 
 namespace
 {
@@ -54,6 +56,7 @@ TEST_F(CampTouchTest, AThumbFindsThePlatesAtTheTop)
 TEST_F(CampTouchTest, ADragKeepsTheCameraFromReturningToTheWholeCamp)
 {
     SceneObject::Create("Sequences").AddComponent<SequenceSystem>();
+    Session::UserCurrent()->SetTutoState(TutorialState::Done);
     const auto isTakenHome = [&](bool p_drags)
     {
         const auto place = Value::Of({{"cameraFocus", "focus_turtle_01"}}).AsDictionary();

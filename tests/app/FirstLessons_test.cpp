@@ -386,6 +386,29 @@ TEST_F(FirstLessonsTest, TheMapStaysFreeWhenTheHandPointsToItsEdge)
     EXPECT_FALSE(Camera::Main()->GetComponent<CameraPan>()->IsOverridden()) << Where();
 }
 
+TEST_F(FirstLessonsTest, TheViewRestsAtTheBuildingOfEachOrder)
+{
+    for (const glm::ivec2& shape : {glm::ivec2(2340, 1080), glm::ivec2(2048, 1536)})
+        for (const TutorialState lesson :
+             {TutorialState::Step01_EditSquad, TutorialState::Step08_TrainingHero, TutorialState::Step09_UpgradePeasants})
+        {
+            Graphics::SetSize(shape.x, shape.y);
+            Live(1);
+            Player().SetTutoState(lesson);
+            Restart();
+            while (!Way())
+                Frame();
+            Live(1.2); // the camera has reached the building
+            const glm::vec2 building = Way()->m_from;
+            Live(4);
+            ASSERT_TRUE(Way()) << Where();
+            EXPECT_LT(glm::distance(Way()->m_from, building), 1) << shape.x << " " << Where();
+            Tap(building);
+            Live(0.5);
+            EXPECT_TRUE(PopupSystem::DisplayingPopup()) << shape.x << " " << Where();
+        }
+}
+
 TEST_F(FirstLessonsTest, ACallInTheFirstBattleUnlocksNoHero)
 {
     const auto isFree = [] { return Player().IsUnlocked(Session::FindUnit("unit.sculptor.name")); };
