@@ -56,6 +56,8 @@ void GuildConfigDisplay::SwitchBanner(int p_switch)
     for (const Ref<GuildBannerDisplay>& display : {m_bannerDisplay, m_bannerSelectionDisplay})
         if (display && count > 0)
             display->SetBanner(_currentBannerId);
+    if (OnBannerEdit)
+        OnBannerEdit();
 }
 
 void GuildConfigDisplay::SwitchSymbol(int p_switch)
@@ -65,6 +67,8 @@ void GuildConfigDisplay::SwitchSymbol(int p_switch)
     for (const Ref<GuildBannerDisplay>& display : {m_bannerDisplay, m_bannerSelectionDisplay})
         if (display && count > 0)
             display->SetSymbol(_currentSymbolId);
+    if (OnBannerEdit)
+        OnBannerEdit();
 }
 
 void GuildConfigDisplay::SwitchCondition(int p_switch)

@@ -23,7 +23,7 @@ public:
     Ref<PriceContainer> m_priceContainer; ///< price of creating a guild; may be absent
 
     std::function<void(bool p_isValid)> OnNameEdit;
-    std::function<void()> OnMessageEdit, OnConditionEdit;
+    std::function<void()> OnMessageEdit, OnConditionEdit, OnBannerEdit; ///< OnBannerEdit also tells of a new symbol
 
     void Awake() override;
     void Start() override;

@@ -20,7 +20,7 @@ void ManageGuildDisplay::Start()
     if (Session::UserCurrent()->CanAccessGuildSettings())
         ShowSettings();
     // Capturing this is safe: both components are on the same page.
-    m_configDisplay->OnConditionEdit = m_configDisplay->OnMessageEdit = [this] { CheckModification(); };
+    m_configDisplay->OnConditionEdit = m_configDisplay->OnMessageEdit = m_configDisplay->OnBannerEdit = [this] { CheckModification(); };
     CheckModification();
 }
 
@@ -37,8 +37,15 @@ void ManageGuildDisplay::ShowSettings()
 void ManageGuildDisplay::CheckModification()
 {
     const std::shared_ptr<Guild>& guild = Session::UserCurrent()->Guild();
-    OptionalParts::Show(m_buttonEditAvailable, guild && (m_configDisplay->Message() != guild->Message() ||
-                                                         m_configDisplay->LeagueFilterNameKey() != guild->FilterLeagueNameKey()));
+    OptionalParts::Show(m_buttonEditAvailable, guild && CanSave(*guild));
+}
+
+bool ManageGuildDisplay::CanSave(const Guild& p_guild) const
+{
+    const GuildConfigDisplay& form = *m_configDisplay;
+    const bool hasNewArms = form.BannerID() != p_guild.Banner() || form.SymbolID() != p_guild.Symbol();
+    return form.Message() != p_guild.Message() || form.LeagueFilterNameKey() != p_guild.FilterLeagueNameKey() ||
+           (hasNewArms && p_guild.Message().empty());
 }
 
 void ManageGuildDisplay::Edit()

@@ -3,6 +3,7 @@
 #include "economy/Price.h"
 #include "engine/object/Component.h"
 
+class Guild;
 class GuildConfigDisplay;
 class PriceContainer;
 
@@ -12,7 +13,7 @@ public:
     Ref<GuildConfigDisplay> m_configDisplay;
     Ref<PriceContainer> m_priceContainer; ///< hidden when editing is free
     Ref<SceneObject> m_buttonEdit;
-    Ref<SceneObject> m_buttonEditAvailable; ///< shown when the message or the required league differs from the guild's
+    Ref<SceneObject> m_buttonEditAvailable; ///< shown when CanSave
     Ref<SceneObject> m_loadingContainer;
 
     void Start() override;
@@ -23,6 +24,8 @@ public:
 
 private:
     void ShowSettings();
+    /// Whether the message or the required league differs from the guild's. In a guild without a message, a new banner or symbol is enough.
+    bool CanSave(const Guild& p_guild) const;
     void Send(bool p_completeWithPremium);
     void ShowLoading(bool p_isLoading);
 

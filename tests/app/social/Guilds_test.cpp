@@ -40,12 +40,17 @@ protected:
         Tap(*m_world->Find("Interface/UserBar/League/GuildButton"));
         Live(0.5);
     }
-    /// Tries to found a guild. Pays what is missing with crystals, if the game offers that.
+    /// Tries to found a guild.
     void Found(const std::string& p_name)
     {
         Type("Page/CreatePage/Create/Name", p_name);
         Live(0.2);
-        TapPart("Page/CreatePage/Create/Send/Ready");
+        SendForm("Create");
+    }
+    /// Pays what is missing with crystals, if the game offers that.
+    void SendForm(const std::string& p_form)
+    {
+        TapPart("Page/CreatePage/" + p_form + "/Send/Ready");
         if (SceneObject* const offer = PopupSystem::CurrentPopup(); auto* const missing = offer->GetComponent<PopupMissingResources>())
         {
             missing->OnBuyButtonClick();
@@ -125,6 +130,43 @@ TEST_F(GuildStory, AGuildThatHasJustEndedOpensWithoutMembers)
     Live(0.5);
     EXPECT_THAT(Rows("Page/GuildPage/Members"), testing::IsEmpty());
     EXPECT_FALSE(Part("Page/GuildPage/Loading").IsActive());
+}
+
+TEST_F(GuildStory, ACommanderCanSaveOnlyWhatHasChanged)
+{
+    OpenGuilds();
+    TapPart("Tabs/Create");
+    Found("The Lanterns");
+    const auto guild = [] { return Session::UserCurrent()->Guild(); };
+    ASSERT_TRUE(guild());
+    const std::string form = "Page/CreatePage/Edit/";
+    const auto canSave = [&] { return Part(form + "Send/Ready").IsActive(); };
+    const auto save = [&]
+    {
+        SendForm("Edit");
+        TapPart("Tabs/Create");
+        EXPECT_FALSE(canSave()) << "it is saved";
+    };
+    TapPart("Tabs/Create");
+    EXPECT_FALSE(canSave());
+    for (const char* const part : {"Symbol", "Banner"})
+    {
+        TapPart(form + part + "/Next");
+        EXPECT_TRUE(canSave()) << part;
+        TapPart(form + part + "/Before");
+        EXPECT_FALSE(canSave()) << part << " is the old one again";
+    }
+    const int symbol = guild()->Symbol();
+    TapPart(form + "Symbol/Next");
+    save();
+    EXPECT_NE(guild()->Symbol(), symbol);
+
+    Type(form + "Message", "We meet at dusk");
+    save();
+    EXPECT_EQ(guild()->Message(), "We meet at dusk");
+    Type(form + "Message", "");
+    save();
+    EXPECT_EQ(guild()->Message(), "");
 }
 
 TEST_F(GuildStory, AnOlderAnswerDoesNotRemoveANewGuild)
