@@ -243,6 +243,24 @@ TEST_F(AnimatorTest, ANewControllerKeepsTheParametersAndResetsTheObject)
     EXPECT_FALSE(animator.IsInitialized());
 }
 
+TEST_F(AnimatorTest, ASoldierWhoMovesEndsWhatHeDoesOnTheSpot)
+{
+    auto& animator = _object.AddComponent<Animator>();
+    animator.SetController(Assets::Load<AnimatorController>("Soldier"));
+    animator.SetBool("isCelebrating", true);
+    for (const char* const state : {"Celebrate", "Look", "Shift"})
+    {
+        animator.SetBool("isMoving", false);
+        animator.Play(state);
+        _world.Frame(0.1);
+        EXPECT_EQ(animator.CurrentState(), state);
+        animator.SetBool("isMoving", true);
+        for (int i = 0; i < 3; ++i)
+            _world.Frame(0.1);
+        EXPECT_EQ(animator.CurrentState(), "Walk") << state;
+    }
+}
+
 TEST(AnimationFiles, AllAreReadWithoutAComplaintAndFitTheirModels)
 {
     RegisterOnce();
