@@ -12,10 +12,10 @@ namespace Server
 /// Ends seasons of the leagues and of the world ranking whose time is over. Call it before league points are read or changed.
 void CloseSeason(const Call& p_call);
 
-/// The number of the record's season if that is over; none while it runs. Sets the record's "season" to `p_now`, the present one.
+/// The number of the record's season if that is over; none while it runs. Sets the record's "season" to `p_now`, the present season.
 ///
-/// The record may hold a later season, because the clock was ahead before or is behind now. That season goes on if it is the next one that
-/// the clock shows. Otherwise it ends together with the present one.
+/// After a change of the server's clock, the record can hold a season later than `p_now`. That season runs on as the present one. It ends
+/// with the present one, unless the clock moves on to the very season that the record held.
 std::optional<std::int64_t> EndedSeason(Value p_record, std::int64_t p_now);
 
 /// Does nothing when the player has the feature already.

@@ -22,7 +22,7 @@ public:
     void Select();
     /// Unselects whichever token is selected, unless KeepSelected was called. Claims the present event in both cases.
     void Unselect();
-    /// The next Unselect keeps the selection, unless it changes before.
+    /// Makes the next Unselect leave the token selected. Has no effect when another token is selected before that.
     void KeepSelected() { _keepSelected = true; }
     void HandleEvent(const HeroObjectSelectionEvent& p_event);
 

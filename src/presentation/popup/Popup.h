@@ -29,7 +29,7 @@ class Popup : public Component,
 {
 public:
     std::string m_name;                                  ///< code finds the popup in the stack by it
-    bool m_enableZoom = false;                           ///< the map may be zoomed while this popup is on top
+    bool m_enableZoom = false;                           ///< the map may be zoomed while this is on top; if false, the popup is blocking
     bool m_disableCancel = false;                        ///< locked: Close, CloseAll and the back key do nothing; set at each showing
     bool m_isPartOfWindow = false;                       ///< a card of a window, which shows it again: the back key only hides the card
     MenuCategory m_hideMenuCategory = MenuCategory::All; ///< hidden while this popup is on top

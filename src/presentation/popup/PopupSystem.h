@@ -63,7 +63,7 @@ public:
     /// Whether the popup on top has this name.
     static bool PopupDisplayed(std::string_view p_name);
     static bool DisplayingPopup();
-    /// Whether any popup forbids zooming the map.
+    /// Whether any open popup is without m_enableZoom, even below others.
     static bool DisplayingBlockingPopup();
     static SceneObject* CurrentPopup();
     static ::Popup* CurrentPopupComponent();
