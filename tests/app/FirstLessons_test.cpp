@@ -454,9 +454,16 @@ TEST_F(FirstLessonsTest, EachLostBattleIsFoughtAgainAtOnce)
         const std::string army = Army();
         Live(90); // no orders, until the time is up
         EXPECT_EQ(BattleSystem::Status(), BattleStatus::ActiveLose);
-        bool isTold = false;
-        ReachBattle([&] { isTold |= Where().find(Quorvel::LanguageManager::GetStringForKey("lesson.again")) != std::string::npos; });
+        bool isTold = false, isReminded = false;
+        ReachBattle(
+            [&]
+            {
+                const SceneObject* const reminder = m_world->Find("UIPopupBattleResult/Window/PowerReminder");
+                isReminded |= reminder && reminder->IsActive();
+                isTold |= Where().find(Quorvel::LanguageManager::GetStringForKey("lesson.again")) != std::string::npos;
+            });
         EXPECT_TRUE(isTold) << "why: " << Where();
+        EXPECT_FALSE(isReminded) << "no power works before the end of the lessons";
         EXPECT_EQ(Army(), army) << "at full strength";
         EXPECT_TRUE(Finish(lesson)) << Where();
     }

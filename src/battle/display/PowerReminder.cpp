@@ -4,9 +4,10 @@
 #include "engine/object/SceneObject.h"
 #include "plan/order/ActiveOrderSystem.h"
 #include "session/SessionState.h"
+#include "session/User.h"
 
 void PowerReminder::Start()
 {
     const bool isLost = Session::State() == UserState::PlayingActive && BattleSystem::Status() == BattleStatus::ActiveLose;
-    Owner().SetActive(isLost && !ActiveOrderSystem::PowerUsed());
+    Owner().SetActive(isLost && Session::UserCurrent()->IsTutorialDone() && !ActiveOrderSystem::PowerUsed());
 }
