@@ -57,10 +57,11 @@ void HeroEvolutionDetailsDisplay::OnCloseButtonClick()
 void HeroEvolutionDetailsDisplay::UpdateDisplay()
 {
     UnitEvolutionDisplay::UpdateDisplay();
+    if (_unitEvolution && _evolutionButtonDisplay)
+        _evolutionButtonDisplay->UpdateWithUnitEvolution(_unitEvolution);
+    // Either no line is shown, or it is in the last second of its training, in which the buttons have just deselected it.
     if (!_unitEvolution)
         return;
-    if (_evolutionButtonDisplay)
-        _evolutionButtonDisplay->UpdateWithUnitEvolution(_unitEvolution);
     const SortType kind = _unitEvolution->SortType();
     ShowView(m_statsEvolutionDisplay, kind == SortType::Stat, _unitEvolution);
     ShowView(m_abilityEvolutionDisplay, kind == SortType::Power, _unitEvolution);

@@ -159,6 +159,18 @@ TEST_F(HeroTrainingTest, TheSelectedLineTakesThePlaceOfThePicture)
     EXPECT_FALSE(popup->m_evolutionDisplay->Owner().IsActiveSelf());
 }
 
+TEST_F(HeroTrainingTest, ThePictureReturnsInTheLastSecondOfATraining)
+{
+    Line(m_dwarf)->BuildNextLevel(Price());
+    m_world.GetClock().SetDeviceDate(kNow + 599.5);
+    HeroUpgrade::ShowHeroUpgradePopup(m_dwarf);
+    m_world.Frame(0.01);
+    auto* const popup = Top<BuyHeroUpgrade>();
+    ASSERT_TRUE(popup);
+    EXPECT_FALSE(popup->m_evolutionDisplay->Owner().IsActiveSelf());
+    EXPECT_TRUE(popup->m_display->m_imageFull->Owner().IsActiveSelf());
+}
+
 TEST_F(HeroTrainingTest, TheOpenTentShowsWhatAHeroHasJustLearnt)
 {
     const auto wait = [this](int p_seconds)
