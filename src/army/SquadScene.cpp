@@ -2,6 +2,7 @@
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
+#include "base/spot/SpotCollection.h"
 #include "battle/deployment/DeploymentSystem.h"
 #include "battle/group/SquadGroup.h"
 #include "battle/skill/SquadBonus.h"
@@ -48,8 +49,7 @@ std::shared_ptr<Unit> Squad::UnitToAssign(const std::shared_ptr<UnitData>& p_uni
 
     // In the camp, the player's units are in the scene already. Only missing ones are created.
     const auto& units = Unit::m_allUnits;
-    const auto isTrained = [&](const auto& p_each)
-    { return p_each->m_unitData == p_unit && (!p_each->HasFlag(UnitFlag::Training) || p_each->HasFlag(UnitFlag::TrainingEnd)); };
+    const auto isTrained = [&](const auto& p_each) { return p_each->m_unitData == p_unit && !SpotCollection::IsRookie(*p_each); };
     if (std::ranges::count_if(units, isTrained) < Session::UserCurrent()->UnitRoster()->NumberOfUnit(p_unit, false))
         return DeploymentSystem::GenerateUnit(p_unit, m_team, self, false, false);
     const auto idle = std::ranges::find_if(units, [&](const auto& p_each) { return isTrained(p_each) && !p_each->m_group; });

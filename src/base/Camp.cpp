@@ -24,15 +24,32 @@ std::shared_ptr<UnitStock> Camp::Stock() const
 
 void Camp::UpdateTime()
 {
+    // If an upgrade has ended in the background, the camp trained at its old level until then.
+    const int sinceUpgrade = std::max(0, static_cast<int>(-BuldingTimeLeft()));
+    Train(sinceUpgrade, sinceUpgrade);
     Building::UpdateTime();
+    Train(sinceUpgrade, 0);
+}
+
+void Camp::Train(int p_from, int p_until)
+{
     const auto stock = Stock();
     const auto level = EvolutionCurrent();
     if (!stock || !level)
         return;
+    const int rate = std::max(1, level->m_productionRate);
     if (!stock->UnitInProduction() && stock->Number() < level->m_maxPopulation)
-        stock->TrainingBegin(level->m_productionRate);
-    if (stock->UnitInProduction() && stock->TrainingTimeLeft() <= 0)
-        stock->TrainingEnd();
+        stock->TrainingBegin(rate - p_from);
+    if (!stock->UnitInProduction() || stock->TrainingTimeLeft() + p_until > 0)
+        return;
+
+    const int sinceReady = static_cast<int>(-stock->TrainingTimeLeft());
+    stock->TrainingEnd();
+    // Only the first one cheers. Many at once would be loud.
+    const int more = std::clamp(level->m_maxPopulation - stock->Number(), 0, (sinceReady - p_until) / rate);
+    AddTroops(more);
+    if (stock->Number() < level->m_maxPopulation)
+        stock->TrainingBegin((more + 1) * rate - sinceReady);
 }
 
 void Camp::RefillCamp()
@@ -43,9 +60,13 @@ void Camp::RefillCamp()
         return;
     if (stock->UnitInProduction())
         stock->TrainingEnd();
-    const int missing = level->m_maxPopulation - stock->Number();
-    Session::UserCurrent()->UnitRoster()->RefillStock(_data->m_unit, missing);
-    DeploymentSystem::RefillRoster(_data->m_unit, missing);
+    AddTroops(level->m_maxPopulation - stock->Number());
+}
+
+void Camp::AddTroops(int p_number)
+{
+    Session::UserCurrent()->UnitRoster()->RefillStock(_data->m_unit, p_number);
+    DeploymentSystem::RefillRoster(_data->m_unit, p_number);
 }
 
 void Camp::BatchAccelerateRequest()

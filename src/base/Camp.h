@@ -15,6 +15,8 @@ public:
     std::string GetNameKey() const override;
     std::shared_ptr<UnitStock> Stock() const; ///< the player's troops of the kind that it trains; may be null
 
+    /// Trains all troops that are due, each from the moment when the one before was ready. Many can be due
+    /// after a stay in the background.
     void UpdateTime() override;
     void BatchAccelerateRequest() override;
     /// Fills the stock at once. While the player is in the home camp, new troops also appear there if there are free places.
@@ -22,4 +24,11 @@ public:
 
 protected:
     std::unique_ptr<BuildingUpgradeEndEvent> CreateUpgradeEvent() override;
+
+private:
+    /// Adds the troops that were ready `p_until` seconds ago, and begins the next training. If the camp was idle and has room, its training
+    /// began `p_from` seconds ago.
+    void Train(int p_from, int p_until);
+    /// Adds troops that nobody saw train. They come out of their building.
+    void AddTroops(int p_number);
 };

@@ -165,6 +165,19 @@ TEST_F(CampStoryTest, CrystalsReplaceTheTroopsThatABattleCost)
     EXPECT_EQ(Player().Bank().Get(CurrencyType::Premium), crystals);
 }
 
+TEST_F(CampStoryTest, AfterAShortStayInTheBackgroundTheCampHasTheTroopsThatTheServerCounts)
+{
+    LoseSoldiers();
+    const auto peasants = [] { return CampOf("peasant")->Stock()->Number(); };
+    const int before = peasants();
+    BeAwayFor(45);
+    Live(0.1);
+    const int shown = peasants();
+    EXPECT_GE(shown, before + 4);
+    ComeBackAfter(0);
+    EXPECT_EQ(peasants(), shown);
+}
+
 // The first copy of each answer gets lost, the second is held back, and the third ends in the middle.
 TEST_F(CampStoryTest, EachStepIsDoneOnceWhenAnswersAreLostLateOrCut)
 {

@@ -4,6 +4,7 @@
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
+#include "base/Camp.h"
 #include "base/spot/CampSpot.h"
 #include "base/view/TrainingLoaderDisplay.h"
 #include "battle/unit/Unit.h"
@@ -104,6 +105,36 @@ TEST_F(LivingCampTest, ARookieTrainsIsPromotedAndFindsHisPlace)
     EXPECT_FALSE(rookie->HasFlag(UnitFlag::Training | UnitFlag::TrainingEnd));
     EXPECT_GT(glm::distance(rookie->m_transform->Position(), ground.Position()), 0.8f) << "he has a place of his own";
     EXPECT_EQ(Unit::m_allUnits.size(), all);
+}
+
+TEST_F(LivingCampTest, NobodyStaysARookieWhenTheCampFillsWhileAnotherOneCheers)
+{
+    const auto account = NewPlayer::Create("Ann");
+    ASSERT_TRUE(ReachCamp());
+    Live(5);
+    const auto archer = Session::FindTroop("unit.archer.name");
+    const auto camp = Roster::CampOf(archer);
+    const auto count = [&](UnitFlag p_flag)
+    { return std::ranges::count_if(Unit::m_allUnits, [&](const auto& p_unit) { return p_unit->HasFlag(p_flag); }); };
+    const std::pair<const char*, std::function<void()>> kWays[] = {{"for crystals", [&] { camp->RefillCamp(); }},
+                                                                   {"in the background", [&] { BeAwayFor(59); }}};
+    for (const auto& [name, fill] : kWays)
+    {
+        SCOPED_TRACE(name);
+        const std::size_t all = Unit::m_allUnits.size();
+        for (int i = 0; i < 3; ++i)
+            (*std::ranges::find(Unit::m_allUnits, archer, &Unit::m_unitData))->End();
+        UnitStock::Decrease(archer, 3);
+        Live(1);
+        Live(camp->Stock()->TrainingTimeLeft() + 0.5);
+        EXPECT_EQ(count(UnitFlag::TrainingEnd), 1);
+        EXPECT_EQ(count(UnitFlag::Training), 2) << "the next one has begun";
+        fill();
+        Live(15);
+        EXPECT_EQ(camp->Stock()->Number(), camp->EvolutionCurrent()->m_maxPopulation);
+        EXPECT_EQ(count(UnitFlag::Training), 0);
+        EXPECT_EQ(Unit::m_allUnits.size(), all);
+    }
 }
 
 TEST_F(LivingCampTest, TheCampFirstShowsAllBuildingsOnEveryScreen)

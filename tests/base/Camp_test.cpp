@@ -18,14 +18,35 @@ TEST_F(CampTest, TrainsOneAfterTheOtherUntilItIsFull)
     EXPECT_EQ(begins->m_count, 1) << "the archers' camp is full";
     StepAt(9);
     EXPECT_EQ(Peasants(), 5);
-    // After a long absence only one peasant is ready, and the training of the next starts now.
+    StepAt(35); // after a stay in the background
+    EXPECT_EQ(Peasants(), 8);
+    EXPECT_NEAR(m_camp->Stock()->TrainingTimeLeft(), 5, 0.1);
+    StepAt(40);
+    EXPECT_EQ(Peasants(), 9);
     StepAt(500);
-    StepAt(501);
-    EXPECT_EQ(Peasants(), 6);
-    for (int second = 502; second < 600; ++second)
-        StepAt(second);
     EXPECT_EQ(Peasants(), 12);
     EXPECT_FALSE(m_camp->Stock()->UnitInProduction());
+}
+
+TEST_F(CampTest, TrainsAtItsOldLevelUntilAnUpgradeEndsInTheBackground)
+{
+    CampEvolution& next = *m_camp->EvolutionNext();
+    next.m_productionRate = 4;
+    next.m_maxPopulation = 14;
+    StepAt(0);
+    m_camp->BuildNextLevel(); // takes 60 seconds
+    StepAt(75);
+    EXPECT_EQ(Peasants(), 13) << "six by then, one that had begun, and one at the new level";
+    EXPECT_NEAR(m_camp->Stock()->TrainingTimeLeft(), 3, 0.1);
+}
+
+TEST_F(CampTest, ACampThatWasFullTrainsFromTheEndOfItsUpgrade)
+{
+    Stock(m_peasant, 12);
+    m_camp->EvolutionNext()->m_maxPopulation = 20;
+    m_camp->BuildNextLevel();
+    StepAt(85);
+    EXPECT_EQ(Peasants(), 14);
 }
 
 TEST_F(CampTest, ARefillEndsExactlyAtThePopulation)

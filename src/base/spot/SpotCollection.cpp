@@ -20,6 +20,11 @@ SpotCollection* SpotCollection::SpotCollectionForUnit(const std::shared_ptr<Unit
     return own == _allSpotCollection.end() ? nullptr : *own;
 }
 
+bool SpotCollection::IsRookie(const Unit& p_unit)
+{
+    return p_unit.HasFlag(UnitFlag::Training) && !p_unit.HasFlag(UnitFlag::TrainingEnd);
+}
+
 void SpotCollection::Awake()
 {
     _allSpotCollection.push_back(this);
@@ -89,9 +94,8 @@ void SpotCollection::UpdateCampSpots()
     for (const auto& unit : std::vector(Unit::m_allUnits))
         if (!unit->m_group && Takes(*unit->m_unitData))
         {
-            const bool isTraining = unit->HasFlag(UnitFlag::Training);
             unit->RemoveFlag(UnitFlag::Rooted);
-            LinkToSpot(unit, isTraining);
+            LinkToSpot(unit, IsRookie(*unit));
         }
 }
 
