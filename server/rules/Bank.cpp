@@ -4,6 +4,7 @@
 #include "engine/object/NumberText.h"
 #include "server/Content.h"
 #include "server/rules/AccountRecord.h"
+#include "server/rules/Progress.h"
 
 #include <algorithm>
 #include <boost/algorithm/string/case_conv.hpp>
@@ -20,6 +21,11 @@ std::vector<EconomyPair> Table(const Server::Call& p_call, std::string_view p_na
     for (const auto& [value, premium] : p_call.m_content.m_revisions["content_revision_exchange_rate"][p_name].Members())
         table.push_back({ReadNumber<int>(value).value_or(0), premium.AsInt()});
     return table;
+}
+
+int PriceOfTime(const Server::Call& p_call, std::int64_t p_left, int p_whole)
+{
+    return PremiumPrice::OfTime(Table(p_call, "seconds"), PremiumPrice::Clamped(p_left), p_whole);
 }
 } // namespace
 
@@ -68,8 +74,14 @@ void Server::Pay(const Call& p_call, const Value& p_price)
 
 void Server::PayTime(const Call& p_call, std::int64_t p_left, int p_whole)
 {
-    const int premium = PremiumPrice::OfTime(Table(p_call, "seconds"), PremiumPrice::Clamped(p_left), p_whole);
-    Pay(p_call, Value::Of({{kPremium, premium}}));
+    Pay(p_call, Value::Of({{kPremium, PriceOfTime(p_call, p_left, p_whole)}}));
+}
+
+void Server::PayToFinish(const Call& p_call, std::int64_t p_end, int p_whole)
+{
+    const int most = PriceOfTime(p_call, p_end - p_call.m_now, p_whole);
+    const int least = PriceOfTime(p_call, p_end - p_call.m_now - kGrace, p_whole);
+    Pay(p_call, Value::Of({{kPremium, std::clamp(p_call.m_agreedPremium.value_or(least), least, most)}}));
 }
 
 Server::Payment Server::Earn(const Call& p_call, const Value& p_reward)

@@ -11,6 +11,9 @@ int MostOf(const Call& p_call, std::string_view p_currency);
 void Pay(const Call& p_call, const Value& p_price);
 /// Takes the price for skipping the last `p_left` seconds of a task that takes `p_whole`.
 void PayTime(const Call& p_call, std::int64_t p_left, int p_whole);
+/// Takes the price for ending a task now that takes `p_whole` seconds and would end at `p_end`. Game and server may see slightly different
+/// times, so the player pays the agreed price if it holds at any moment of the next kGrace seconds; without one, the lowest of these.
+void PayToFinish(const Call& p_call, std::int64_t p_end, int p_whole);
 
 struct Payment
 {

@@ -76,8 +76,8 @@ Value Accelerate(Call& p_call)
         return Value::NewDictionary(); // the upgrade had ended before the request came
     if (building["next_level_at"].IsNone() || building["level"].AsInt() + 1 != level)
         throw Refusal(FailureCode::NotPossible, "this level is not being built");
-    PayTime(p_call, building["next_level_at"].AsLong() - p_call.m_now,
-            GameData::Level(KindOf(p_call, building), level)["m_upgrade"]["m_duration"].AsInt());
+    PayToFinish(p_call, building["next_level_at"].AsLong(),
+                GameData::Level(KindOf(p_call, building), level)["m_upgrade"]["m_duration"].AsInt());
     EndUpgrade(p_call, building, p_call.m_now);
     return Value::NewDictionary();
 }

@@ -110,8 +110,8 @@ Value FinishTraining(Call& p_call)
         throw Refusal(FailureCode::NotPossible, "this is not in training");
     if (!IsRunning(p_call, evolution))
         return Value::NewDictionary(); // the training had ended before the request came
-    PayTime(p_call, evolution["completed_at"].AsLong() - p_call.m_now,
-            TrainingRecord(p_call, unit, evolution["name_key"])["m_upgrade"]["m_duration"].AsInt());
+    PayToFinish(p_call, evolution["completed_at"].AsLong(),
+                TrainingRecord(p_call, unit, evolution["name_key"])["m_upgrade"]["m_duration"].AsInt());
     evolution.Set("completed_at", 0);
     return Value::NewDictionary();
 }

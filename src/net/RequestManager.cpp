@@ -179,10 +179,11 @@ void RequestManager::BatchSend()
 {
     RequestManager& manager = Instance();
     const Value requests = std::exchange(manager._arrayEvent, Value::NewList());
-    const bool completes =
-        std::ranges::any_of(requests.Items(), [](const Value& p_each) { return p_each["body"]["complete_with_premium"].AsBool(); });
+    const auto spendsPremium = [](const Value& p_request)
+    { return p_request["body"]["complete_with_premium"].AsBool() || p_request["path"].AsText().ends_with("/accelerate"); };
+    const bool spends = std::ranges::any_of(requests.Items(), spendsPremium);
     manager.Transmit("POST", manager._url + "/batch", WriteJson(Value::Of({{"requests", requests}})),
-                     {std::exchange(manager._arrayMethodName, {}), std::exchange(manager._dicListener, {}), true, completes});
+                     {std::exchange(manager._arrayMethodName, {}), std::exchange(manager._dicListener, {}), true, spends});
 }
 
 void RequestManager::SendRequest(const std::string& p_url, std::string_view p_name, const Value& p_data, RequestHandler p_handler)
@@ -238,7 +239,7 @@ void RequestManager::Transmit(std::string_view p_method, const std::string& p_ur
     const auto transit = Transit::Begin(p_send.m_names, changes);
     HttpRequest request{std::string(p_method), p_url, GetHeadersForRequests(p_text), p_method == "GET" ? "" : p_text};
     request.m_headers.emplace_back("X_APP_REQUEST_NUMBER", NextNumber());
-    if (p_send.m_completesWithPremium && _agreedPremium > 0)
+    if (p_send.m_spendsPremium && _agreedPremium > 0)
         request.m_headers.emplace_back("X_APP_AGREED_PREMIUM", std::to_string(_agreedPremium));
     request.m_isRepeatable = !changes || KnowsNumbers(p_url);
     HttpClient::Send(*this, std::move(request),

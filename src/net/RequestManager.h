@@ -59,8 +59,8 @@ public:
     static void BatchEvent(std::string_view p_name, Value p_data = {}, RequestHandler p_handler = {});
     /// Sends the queue, even when it is empty.
     static void BatchSend();
-    /// Sets the premium currency that the player has just agreed to pay for missing resources. The server gets it as a limit, because its
-    /// balance may lack a harvest that the player has already seen.
+    /// Sets the premium currency that the player has just agreed to pay for missing resources or to end a wait. The server gets it as a
+    /// limit, because its balance may lack a harvest that the player has already seen, and its clock differs.
     static void SetAgreedPremium(int p_premium) { Instance()._agreedPremium = p_premium; }
     /// Sends one request alone to another address, for the version check.
     static void SendRequest(const std::string& p_url, std::string_view p_name, const Value& p_data, RequestHandler p_handler);
@@ -104,7 +104,7 @@ private:
         std::vector<std::string> m_names;
         RequestHandlers m_handlers;
         bool m_isBatch = false;
-        bool m_completesWithPremium = false;
+        bool m_spendsPremium = false; ///< to an amount that the player has agreed to
     };
 
     Routine Initialize();

@@ -11,6 +11,7 @@
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
 #include "engine/ui/widget/InputField.h"
+#include "session/content/EconomyContent.h"
 #include "social/guild/GuildConfigDisplay.h"
 #include "start/AutoLogout.h"
 
@@ -42,6 +43,11 @@ public:
                 set(p_account["army"]["squads"][0]["units"][0], "quantity", 0); // else the game would change the squad by itself
                 peasants["evolutions"].AsList()->push_back(Value::Of({{"name_key", "strength_2"}, {"completed_at", 0}}));
             });
+        EnterCamp();
+    }
+
+    void EnterCamp()
+    {
         StartGame();
         InstallEverything();
         m_world->SetSceneSource(&SceneWithoutGround);
@@ -103,6 +109,12 @@ public:
         Press("Window/Content/Buttons/EvolutionButtonsDisplay/Accelerate/Button");
         Press("Window/Content/Buy");
     }
+    /// The archers' camp can't be upgraded before the mine is ready.
+    void FinishMineForArchers()
+    {
+        UpgradeArchers();
+        Press("Window/Content/Buy");
+    }
     void BuyLumberYard() { m_world->Find("Buildings/LumberYard")->GetComponentInChildren<Button>()->Click(); }
     void TrainPeasants() { Train("unit.peasant.name"); }
     void FinishPeasants()
@@ -111,6 +123,11 @@ public:
         Press("Window/Content/Buy");
     }
     void TrainDwarf() { Train("unit.dwarf.name"); }
+    void FinishPeasantsForDwarf()
+    {
+        TrainDwarf();
+        Press("Window/Content/Buy");
+    }
     void UpgradeArchers() { Upgrade("Buildings/ArcherCamp"); }
     void BuyMissingGold()
     {
@@ -357,6 +374,58 @@ TEST_F(RefusalsTest, APurchaseTakesNoMoreCrystalsThanAgreed)
         ComeBackLater();
         ExpectTheTruth();
         EXPECT_EQ(crystals(), before - agreed);
+    }
+}
+
+TEST_F(RefusalsTest, EndingAWaitCostsWhatTheGameShows)
+{
+    struct Wait
+    {
+        const char* m_name;
+        void (T::*m_end)();
+        bool m_isTraining; ///< of peasants, else the mine's upgrade
+    };
+    constexpr Wait kWaits[] = {{"the mine", &T::FinishMine, false},
+                               {"the mine, to upgrade the archers' camp", &T::FinishMineForArchers, false},
+                               {"the peasants", &T::FinishPeasants, true},
+                               {"the peasants, to train the dwarf", &T::FinishPeasantsForDwarf, true}};
+    for (const Wait& wait : kWaits)
+    {
+        SCOPED_TRACE(wait.m_name);
+        EndGame();
+        ChangeAccount(
+            [&](Value& p_account)
+            {
+                constexpr int kWhole = 480; // of both
+                const Value end = static_cast<int>(m_now) + kWhole;
+                Value mine = p_account["mines"][0], peasants = p_account["troops"][0];
+                mine.Set("level", 3);
+                mine.Set("next_level_at", wait.m_isTraining ? Value() : end);
+                Value lessons = Value::NewList();
+                for (const char* const learnt : {"strength_1", "strength_2", "strength_3"})
+                    lessons.Add(Value::Of({{"name_key", learnt}, {"completed_at", 0}}));
+                if (wait.m_isTraining)
+                    lessons.Add(Value::Of({{"name_key", "strength_4"}, {"completed_at", end}}));
+                peasants.Set("evolutions", lessons);
+            });
+        EnterCamp();
+        std::shared_ptr<Upgradable> running = Session::UserCurrent()->m_mines.at(0);
+        if (wait.m_isTraining)
+            running = PopupExamples::Line("unit.peasant.name");
+        const auto price = [&] { return EconomyContent::GetPremiumPriceToFinish(*running); };
+        // Stops when the game's price has just fallen. The server counts whole seconds, so its own price falls up to a second later.
+        Clock& clock = m_world->GetClock();
+        clock.SetDeviceDate(std::floor(clock.DeviceDate()) + 0.05);
+        for (const int before = price(); price() == before;)
+            clock.SetDeviceDate(clock.DeviceDate() + 1);
+
+        const auto crystals = [] { return Session::UserCurrent()->Bank().Get(CurrencyType::Premium); };
+        const int expected = crystals() - price();
+        EXPECT_GT(price(), 0);
+        (this->*wait.m_end)();
+        EXPECT_EQ(crystals(), expected);
+        Live(0.5);
+        EXPECT_EQ(crystals(), expected) << "the server took another price";
     }
 }
 

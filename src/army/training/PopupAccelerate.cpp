@@ -41,6 +41,7 @@ bool PopupAccelerate::Accelerate(bool p_tellsServer)
 {
     if (!PremiumShop::EnsureBalance(_premiumRequired))
         return false;
+    Quorvel::RequestManager::SetAgreedPremium(_premiumRequired);
     if (p_tellsServer)
         _running->BatchAccelerateRequest();
     _running->AccelerateBuild(_premiumRequired);

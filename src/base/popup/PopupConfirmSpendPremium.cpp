@@ -7,6 +7,7 @@
 #include "engine/content/Assets.h"
 #include "engine/object/World.h"
 #include "engine/ui/text/Text.h"
+#include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/content/EconomyContent.h"
 
@@ -32,7 +33,12 @@ void PopupConfirmSpendPremium::AskToFinish(Component& p_asker, const Upgradable&
         return;
     const std::string question = p_texts + (price == 1 ? ".content.sing" : ".content");
     popup->UpdateWith(price, LanguageManager::GetStringForKey(p_texts + ".title"), LanguageManager::GetStringForKey(question), "");
-    popup->OnBuy.Add(&p_asker, [price, onBuy = std::move(p_onBuy)] { onBuy(price); });
+    popup->OnBuy.Add(&p_asker,
+                     [price, onBuy = std::move(p_onBuy)]
+                     {
+                         Quorvel::RequestManager::SetAgreedPremium(price);
+                         onBuy(price);
+                     });
 }
 
 void PopupConfirmSpendPremium::UpdateWith(int p_premiumPrice, const std::string& p_title, const std::string& p_description,
