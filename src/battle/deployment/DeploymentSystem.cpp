@@ -137,15 +137,15 @@ void DeploymentSystem::LoadArmy(const std::shared_ptr<Army>& p_army)
         const bool attacks = squad->m_team == TeamPlayer::Active;
         if (attacks && !HasSquadLocation(squad->m_index, true, isBattle))
             continue;
+        // The squad's tokens appear beside it while it loads.
+        if (!attacks && squad->Position() == glm::vec3(0) && HasSquadLocation(squad->m_index, false, isBattle))
+            squad->SetDeployPosition(Position(squad->m_index, TeamPlayer::Passive), true, false);
         squad->Load();
         if (attacks)
             _instance->LinkToTurtle(
                 squad, ChildAt(isBattle ? _instance->m_squadOpponentLocation : _instance->m_squadActiveLocation, squad->m_index));
         else
-        {
-            const bool isPlaced = squad->Position() != glm::vec3(0) || !HasSquadLocation(squad->m_index, false, isBattle);
-            squad->SetDeployPosition(isPlaced ? squad->Position() : Position(squad->m_index, TeamPlayer::Passive), true, true);
-        }
+            squad->SetDeployPosition(squad->Position(), true, true);
     }
 }
 

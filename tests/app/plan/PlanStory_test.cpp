@@ -159,4 +159,14 @@ TEST_F(PlanStory, ASkillIsPlacedAndTimedByFinger)
     EXPECT_EQ(OrderOptionSystem::State(), PopupState::Closed);
     EXPECT_FALSE(SquadBonus::Selected());
 }
+
+TEST_F(PlanStory, TokensOfASquadWithoutAPlaceStandBesideIt)
+{
+    Session::UserCurrent()->m_plans.clear();
+    const auto squad = AddPlan(kMap, 4)->m_squads[3];
+    squad->SetDeployPosition(glm::vec3(0), false, false);
+    OpenPlan(kMap);
+    const auto token = std::dynamic_pointer_cast<SquadBonus>(squad->m_bonuses.at(0));
+    EXPECT_LT(glm::distance(token->m_sceneObject->Position(), squad->Position()), 5);
+}
 } // namespace
