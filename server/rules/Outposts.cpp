@@ -88,6 +88,23 @@ std::vector<std::pair<std::string, Value>> OwnOutposts(const Call& p_call)
     return own;
 }
 
+/// Lets the attack army stay at a conquered outpost if no squad of the player has a plan for it. The game chooses the squads' places. It
+/// would choose the squads, too, but the device may end it before it shows the plan.
+void LeaveDefenders(const Value& p_player, const std::string& p_name)
+{
+    constexpr std::size_t kMostDefenders = 5; // one of the map's places stays free for a squad of the player's own
+    const Value& plans = p_player["battle_plans"];
+    if (!DrawPlanOf(p_player, p_name).IsNone())
+        return;
+    if (FindRecord(plans, "outpost_name_key", p_name).IsNone())
+        plans.AsList()->push_back(
+            Value::Of({{"outpost_name_key", p_name}, {"id", RandomText(12)}, {"index", 0}, {"modifiers", Value::NewDictionary()}}));
+    Value squads = p_player["army"]["squads"].Copy();
+    if (squads.Size() > kMostDefenders)
+        squads.AsList()->resize(kMostDefenders);
+    Value(FindRecord(plans, "outpost_name_key", p_name)).Set("squads", squads);
+}
+
 bool IsAhead(const Call& p_call, const Value& p_time)
 {
     return p_time.AsLong() > p_call.m_now;
@@ -195,13 +212,7 @@ Value Server::EndConquest(const Call& p_call, const std::string& p_name, bool p_
         outpost.Set(key, value);
     outpost.Set("protected_until", p_call.m_now + LeagueSettings(p_call)["protection"].AsInt());
 
-    // The client fills this empty plan from the army that has won.
-    if (FindRecord(player["battle_plans"], "outpost_name_key", p_name).IsNone())
-        player["battle_plans"].AsList()->push_back(Value::Of({{"outpost_name_key", p_name},
-                                                              {"id", RandomText(12)},
-                                                              {"index", 0},
-                                                              {"squads", Value::NewList()},
-                                                              {"modifiers", Value::NewDictionary()}}));
+    LeaveDefenders(player, p_name);
     return Value::Of({{currency, harvested}});
 }
 

@@ -217,6 +217,17 @@ TEST_F(OutpostStory, AConquestIsDefendedAlsoWhenThePlayerIsAwayBeforeItsPlanOpen
     EXPECT_GT(User::GetPlan("MapFord", 0)->m_squads.size(), 0u);
 }
 
+TEST_F(OutpostStory, AConquestIsDefendedAlsoWhenTheDeviceEndsTheGameAtTheVictory)
+{
+    Settle();
+    AttackTheFord();
+    for (int i = 0; i < 5000 && BattleSystem::Status() < BattleStatus::ActiveWin; ++i)
+        Frame(0.04);
+    Live(12);
+    ReturnTheNextDay();
+    EXPECT_GT(User::GetPlan("MapFord", 0)->m_squads.size(), 0u);
+}
+
 TEST_F(OutpostStory, AConquestThatASeasonsEndTakesAwayLeadsBackToTheMap)
 {
     Settle();

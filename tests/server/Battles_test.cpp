@@ -260,6 +260,30 @@ TEST_F(BattlesTest, RaidersComeToTheHomeAsLongAsItHasSquads)
     }
 }
 
+TEST_F(BattlesTest, TheArmyStaysAtAConqueredOutpostThatNoPlanDefends)
+{
+    const Value squad = Get("army/get")["army"]["squads"][0];
+    ASSERT_TRUE(m_player.Send("PUT", "army/update", Value::Of({{"squads", Value::List(6, squad)}})).Has("success"));
+    struct Case
+    {
+        const char* m_kind;
+        const char* m_outpost;
+        std::optional<Value::List> m_planned; ///< the squads of the player's plan; none without a plan
+        std::size_t m_defenders;
+    };
+    for (const auto& [kind, outpost, planned, defenders] :
+         {Case{"conquest-pve", "MapFord", std::nullopt, 5}, // one place stays free
+          Case{"conquest-pve", "MapMarsh", Value::List(), 5}, Case{"conquest-pvp", "MapQuarry", Value::List{squad}, 1}})
+    {
+        if (planned)
+            m_player.Send("POST", "user-zerkavons/new", Value::Of({{"outpost_name_key", outpost}, {"index", 0}, {"squads", *planned}}));
+        const Value begun = Begin(kind, "outpost_name_key", outpost)["success"];
+        ASSERT_EQ(Report(kind, begun, m_game.m_capturePoints[outpost].AsInt()), 0);
+        const Value plan = Server::FindRecord(Get("user-zerkavons/get")["battle_plans"], "outpost_name_key", outpost);
+        EXPECT_EQ(plan["squads"].Size(), defenders) << outpost;
+    }
+}
+
 TEST_F(BattlesTest, AConquestPaysWhatTheLeaguesTablePromises)
 {
     const Value table = Get("content-revision/conquest-reward")["conquest:pve"][Get("league/get")["league"]["name_key"].AsText()];
