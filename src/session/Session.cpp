@@ -25,6 +25,7 @@
 #include "services/analytics/TrackingAnalytics.h"
 #include "session/content/ContentRevisionSystem.h"
 #include "social/GuildApplyListContainer.h"
+#include "start/AutoLogout.h"
 #include "world/Map.h"
 #include "world/PVEStageData.h"
 #include "world/StagesContainer.h"
@@ -55,6 +56,8 @@ void OpenMap(UserState p_state, const char* p_sound, const std::shared_ptr<Map>&
 
 void Session::LoadUserCamp()
 {
+    if (m_startsOverInCamp)
+        return AutoLogout::SaveAndReboot();
     _now.m_pveEdition = false;
     _now.m_challenge = false;
     if (_now.m_state == UserState::EditingActive)
@@ -272,7 +275,7 @@ void ForgetPlayer(bool p_clearDiffBattles)
     next.m_gameId = Session::_now.m_gameId; // the next sign-in tells the server that this battle was left
     Session::_now = std::move(next);
     Session::m_recordCurrent = nullptr;
-    Session::m_newConquest = false;
+    Session::m_newConquest = Session::m_startsOverInCamp = false;
 }
 } // namespace
 

@@ -124,6 +124,7 @@ std::shared_ptr<PVEStageData> PVEStageDataCurrent();
 bool BattleIsPVP();
 inline std::shared_ptr<Replay> m_recordCurrent; ///< the attack's recording; null before it starts and in practice
 inline bool m_newConquest = false;
+inline bool m_startsOverInCamp = false; ///< a restart was due while the player conquered an outpost; it waits until he has seen its plan
 
 // --- The campaign, the league, the mission ---
 inline const std::shared_ptr<CampaignStage>& CampaignCurrent() { return _now.m_campaignCurrent; }

@@ -9,6 +9,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/text/Text.h"
 #include "presentation/popup/PopupSystem.h"
+#include "session/BuyHandler.h"
 #include "session/SessionFixture.h"
 #include "social/League.h"
 #include "world/Map.h"
@@ -215,6 +216,25 @@ TEST_F(OutpostStory, AConquestIsDefendedAlsoWhenThePlayerIsAwayBeforeItsPlanOpen
     EXPECT_EQ(restarts->Take(), 1) << "from now on the defenders are saved first";
     ASSERT_TRUE(ReachCamp());
     EXPECT_GT(User::GetPlan("MapFord", 0)->m_squads.size(), 0u);
+}
+
+TEST_F(OutpostStory, ARestartThatIsDueDuringAConquestFollowsWhenThePlayerLeavesThePlan)
+{
+    Settle();
+    AttackTheFord();
+    while (!BattleSystem::IsOver())
+        Frame(0.04);
+    Live(12);
+    const auto restarts = Counter<RebootEvent>::Make();
+    BuyHandler({}, false); // a purchase from before the battle has failed late
+    Win();
+    WaitForState(UserState::EditingPassive);
+    EXPECT_EQ(restarts->Take(), 0);
+    Session::LoadUserCamp();
+    EXPECT_EQ(restarts->Take(), 1);
+    ASSERT_TRUE(ReachCamp());
+    EXPECT_GT(User::GetPlan("MapFord", 0)->m_squads.size(), 0u);
+    EXPECT_EQ(restarts->Take(), 0) << "once is enough";
 }
 
 TEST_F(OutpostStory, AConquestIsDefendedAlsoWhenTheDeviceEndsTheGameAtTheVictory)

@@ -135,14 +135,16 @@ TEST_F(SessionTest, ARebootForgetsThePlayer)
     const std::shared_ptr<User> user = Session::UserCurrent();
     AddReplay("a", m_forest, 1);
     Session::SetGameId("battle-1");
-    Session::m_newConquest = DailyMissionStatusDisplay::m_shouldAnimate = WorldmapCampaign::CampaignUpdated = true;
+    Session::m_newConquest = Session::m_startsOverInCamp = DailyMissionStatusDisplay::m_shouldAnimate = WorldmapCampaign::CampaignUpdated =
+        true;
     const auto reboots = Counter<RebootEvent>::Make();
     Session::Reboot(true, false, false);
     EXPECT_EQ(reboots->Take(), 1);
     EXPECT_NE(Session::UserCurrent(), user);
     EXPECT_EQ(Player().LoginState(), LoginStatus::CurrentlyLogin);
     EXPECT_TRUE(Session::Replays().empty() && Session::ReplaysOutpost().empty());
-    EXPECT_FALSE(Session::m_newConquest || DailyMissionStatusDisplay::m_shouldAnimate || WorldmapCampaign::CampaignUpdated);
+    EXPECT_FALSE(Session::m_newConquest || Session::m_startsOverInCamp || DailyMissionStatusDisplay::m_shouldAnimate ||
+                 WorldmapCampaign::CampaignUpdated);
     EXPECT_EQ(Session::GameId(), "battle-1") << "the next sign-in tells that it was left";
     EXPECT_EQ(AuthenticationSystem::UserID(), "id-1");
     EXPECT_EQ(RequestManager::Instance().Token(), "");

@@ -51,7 +51,7 @@ public:
     static bool IsOver() { return Status() == BattleStatus::ActiveWin || Status() == BattleStatus::ActiveLose; }
     /// Once the battle's result was sent, puts a restart of the session off until the player leaves the battle, and returns true. An
     /// earlier restart would lose a result that the server hasn't accepted yet, and the first defence of a conquered outpost. After a
-    /// conquest the session goes on.
+    /// conquest the restart also waits until the player returns from the outpost's plan to the camp.
     static bool StartOverOnExit();
 
     // --- For sequences ---

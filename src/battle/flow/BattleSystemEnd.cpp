@@ -94,7 +94,7 @@ bool BattleSystem::RequestBattleResult()
 bool BattleSystem::StartOverOnExit()
 {
     if (Session::m_newConquest && Session::State() == UserState::EditingPassive)
-        return true; // the conquered outpost's plan is opening, and gets its defenders only then
+        return Session::m_startsOverInCamp = true; // the conquered outpost's plan is opening, and gets its defenders only then
     if (!_instance || !_instance->_isSent || _instance->_isLeft)
         return false;
     _instance->_startsOverOnExit = true;
@@ -201,6 +201,7 @@ void BattleSystem::ExitBattle()
     // A conquered outpost would stay without defenders: its plan gets them only if the player goes there now.
     if (_startsOverOnExit && !hasConquered)
         return Session::Reboot(false, false, false);
+    Session::m_startsOverInCamp = Session::m_startsOverInCamp || _startsOverOnExit;
     bool toPlan = false, showWorldMap = false;
     if (Session::Practice())
         toPlan = true;
