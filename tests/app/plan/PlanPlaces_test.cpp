@@ -49,6 +49,7 @@ protected:
         ASSERT_TRUE(EditSquadSystem::SquadEdited());
         EXPECT_FALSE(EditSquadSystem::EditMode());
         EXPECT_EQ(EditSquadSystem::SquadEdited()->Position(), sign);
+        EXPECT_EQ(Sign(), sign) << "it shows where the squad will be while its hero is chosen";
         EditSquadSystem::Close(true);
         Live(0.5);
     }
