@@ -81,6 +81,15 @@ TEST_P(BattleMapsTest, EverythingCanBeReachedFromTheBeach)
         ADD_FAILURE() << line.m_text;
 }
 
+TEST_P(BattleMapsTest, PropsLeaveTheSignsOfFreePlacesVisible)
+{
+    const auto props = Marks("Props");
+    EXPECT_FALSE(props.empty());
+    for (const auto& prop : props)
+        for (const auto& slot : Marks("Map/DefenderSlots"))
+            EXPECT_GT(glm::distance(prop->Position(), slot->Position()), 2) << prop->Path() << " on " << slot->Path();
+}
+
 TEST_P(BattleMapsTest, ShowsItsAmbienceAndTheColoursOfTheSides)
 {
     EXPECT_TRUE(m_world.FindComponent<ColorTeamSystem>()) << "effects would have no colour";
