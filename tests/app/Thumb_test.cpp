@@ -7,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/ui/widget/Button.h"
 #include "engine/ui/widget/ScrollView.h"
+#include "plan/edit/GroupEdition.h"
 #include "presentation/input/ElementInteraction.h"
 #include "world/map/OpenWorldmap.h"
 
@@ -181,6 +182,34 @@ TEST_F(ThumbTest, NearlyEveryTapOnASquadOfAPlanOpensItsEditor)
     {
         TakeInHand(device);
         ExpectThatTapsCount("squads of a plan", squads);
+    }
+}
+
+TEST_F(ThumbTest, NearlyEveryPressOnABannerTakesIt)
+{
+    Session::UserCurrent()->SetTutoState(TutorialState::Done);
+    Session::UserCurrent()->m_plans.clear();
+    AddPlan("Map/MapFord", 3);
+    OpenPlan("Map/MapFord");
+    const auto banners = [&]
+    {
+        std::vector<glm::vec2> middles;
+        for (const auto& group : SquadGroup::m_allGroups)
+        {
+            SceneObject& banner = *group->m_groupEdition->OrderObject;
+            auto& interaction = *banner.GetComponent<ElementInteraction>();
+            interaction.m_draggable = false;
+            interaction.m_onClick = interaction.m_onPointerUp = {};
+            Count(interaction.m_onPointerDown); // the banner then stays where it is
+            middles.push_back(ScreenPoint(banner.Position() + glm::vec3(0, 1.25f, 0)));
+        }
+        PopupSystem::CloseAllPopups();
+        return middles;
+    };
+    for (const Device& device : kDevices)
+    {
+        TakeInHand(device);
+        ExpectThatTapsCount("banners of a plan", banners);
     }
 }
 
