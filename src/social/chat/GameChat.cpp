@@ -98,6 +98,9 @@ void GameChat::Reset()
 {
     for (Lines& lines : _lines)
         lines.clear();
+    // The newest message of the room comes first, wherever the player was in the last one.
+    m_tableManager->m_scrollRect->MoveContent(-m_tableManager->m_contentRectTransform->AnchoredPosition());
+    _scrollToNewMessages = true;
     _submitField = false; // a second finger may have pressed "send" in this frame, for the previous room's text
     m_inputField->SetText(Draft(currentChatType));
     ChatSystem::UpdateConnect();
@@ -170,17 +173,19 @@ void GameChat::AddMessage(const ChatMessagePtr& p_message, ChatType p_type)
 /// The visible messages stay in place while the list grows below them.
 void GameChat::ReloadInPlace()
 {
-    RectTransform& content = *m_tableManager->m_contentRectTransform;
+    const RectTransform& content = *m_tableManager->m_contentRectTransform;
     const float before = content.Size().y;
     m_tableManager->Reload();
-    content.SetAnchoredPosition(content.AnchoredPosition() - glm::vec2(0, content.Size().y - before));
+    m_tableManager->m_scrollRect->MoveContent({0, before - content.Size().y});
 }
 
 void GameChat::ScrollRectDidScroll()
 {
     // Not m_scrollRect's normalized position: while the window grows at its opening, rounding lifts that above 0.
     constexpr float kTolerance = 1; // units
-    _scrollToNewMessages = m_tableManager->m_contentRectTransform->AnchoredPosition().y > -kTolerance;
+    const RectTransform& content = *m_tableManager->m_contentRectTransform;
+    const bool isWhole = content.Size().y <= m_tableManager->m_scrollRect->m_viewport->Size().y; // a finger can pull it all the same
+    _scrollToNewMessages = isWhole || content.AnchoredPosition().y > -kTolerance;
 }
 
 void GameChat::UpdateCell(Table::TableManager&, Table::IndexPath p_indexPath, Table::TableCell& p_cell)

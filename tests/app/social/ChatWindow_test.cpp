@@ -404,6 +404,74 @@ TEST_F(ChatWindow, EveryOpeningShowsNewMessagesUnlessTheListIsPulled)
     EXPECT_NEAR(HeightOf(read), before, 1) << read;
 }
 
+TEST_F(ChatWindow, AMessageDuringADragMovesNothingUnderTheFinger)
+{
+    for (int i = 0; i < 40; ++i)
+        m_chat->Say("everybody", "Bert", "Sheep " + std::to_string(i));
+    Open();
+    glm::vec2 finger = Part("Room/List/Viewport").GetComponent<RectTransform>()->ScreenRect().Center() + glm::vec2(0, 100);
+    const auto drag = [&](float p_way)
+    {
+        finger.y -= p_way;
+        Touch(Input::Event::Kind::TouchMove, finger);
+    };
+    Touch(Input::Event::Kind::TouchDown, finger);
+    for (int i = 0; i < 10; ++i)
+        drag(15);
+    Live(1);
+    const std::string read = Lines()[3];
+    const float before = HeightOf(read);
+    m_chat->Say("everybody", "Bert", "A wolf");
+    Live(0.5);
+    drag(1);
+    EXPECT_NEAR(HeightOf(read), before - 1, 1) << read;
+    m_chat->Say("everybody", "Bert", "Two wolves");
+    Frame();
+    Touch(Input::Event::Kind::TouchUp, finger);
+    Live(1);
+    EXPECT_NEAR(HeightOf(read), before - 1, 5) << read;
+}
+
+TEST_F(ChatWindow, AShortListShowsNewMessagesThoughAFingerHasPulledIt)
+{
+    for (int i = 0; i < 3; ++i)
+        m_chat->Say("everybody", "Bert", "Sheep " + std::to_string(i));
+    Open();
+    const float lowest = HeightOf("Sheep 2");
+    const glm::vec2 middle = Part("Room/List/Viewport").GetComponent<RectTransform>()->ScreenRect().Center();
+    Touch(Input::Event::Kind::TouchDown, middle);
+    for (int i = 1; i <= 5; ++i)
+        Touch(Input::Event::Kind::TouchMove, middle - glm::vec2(0, 20 * i));
+    EXPECT_LT(HeightOf("Sheep 2"), lowest);
+    Touch(Input::Event::Kind::TouchUp, middle - glm::vec2(0, 100));
+    m_chat->Say("everybody", "Bert", "A wolf"); // the list is longer than the view now
+    Live(1);
+    EXPECT_NEAR(HeightOf("A wolf"), lowest, 1);
+}
+
+TEST_F(ChatWindow, EachRoomOpensAtItsNewestMessage)
+{
+    JoinGuild();
+    for (int i = 0; i < 40; ++i)
+        for (const char* const room : {"guild", "everybody"})
+            m_chat->Say(room, "Bert", "Sheep " + std::to_string(i));
+    Open();
+    const float lowest = HeightOf("Sheep 39");
+    RectTransform& content = *Part("Room/List").GetComponent<ScrollView>()->m_content;
+    content.SetAnchoredPosition(content.AnchoredPosition() - glm::vec2(0, 1000));
+    Live(0.5);
+    const glm::vec2 tab = Part("Tabs/Everybody").GetComponent<RectTransform>()->ScreenRect().Center();
+    for (const auto kind : {Input::Event::Kind::TouchDown, Input::Event::Kind::TouchUp})
+    {
+        Input::Feed({kind, 1, tab, 0, {}});
+        Frame(0.02); // in a long frame, the list would spring back before the room's messages come
+    }
+    Live(0.5);
+    EXPECT_NEAR(HeightOf("Sheep 39"), lowest, 1);
+    Write("Who counts them?");
+    EXPECT_NEAR(HeightOf("Who counts them?"), lowest, 1);
+}
+
 TEST_F(ChatWindow, HostileMessagesAreShownAsPlainText)
 {
     const std::string notice = ChatSystem::NoticeMarker();

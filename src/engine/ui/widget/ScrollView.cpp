@@ -6,6 +6,7 @@
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <utility>
 
 namespace
 {
@@ -136,9 +137,10 @@ void ScrollView::LateUpdate()
     const float seconds = Clock::Current().UnscaledDeltaTime();
     if (!m_content || seconds <= 0)
         return;
+    const glm::vec2 movedByCode = std::exchange(_movedByCode, glm::vec2(0));
     if (_dragged)
     {
-        const glm::vec2 speed = (m_content->AnchoredPosition() - _lastPosition) / seconds;
+        const glm::vec2 speed = (m_content->AnchoredPosition() - _lastPosition - movedByCode) / seconds;
         m_velocity = glm::mix(speed, m_velocity, std::exp(-seconds / kSpeedMemory));
     }
     else
@@ -201,6 +203,15 @@ void ScrollView::SetNormalizedPosition(const glm::vec2& p_position)
         return;
     const Room room = Measure();
     m_content->SetAnchoredPosition(m_content->AnchoredPosition() + room.m_view.m_min - p_position * room.Hidden() - room.m_content.m_min);
+}
+
+void ScrollView::MoveContent(const glm::vec2& p_way)
+{
+    if (!m_content)
+        return;
+    m_content->SetAnchoredPosition(m_content->AnchoredPosition() + p_way);
+    _contentAtGrip += p_way;
+    _movedByCode += p_way;
 }
 
 void ScrollView::SetHorizontalPosition(float p_position)

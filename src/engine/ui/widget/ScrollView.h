@@ -2,7 +2,7 @@
 // Shows a part of a larger content, which is moved by fingers, the mouse wheel or code.
 //
 // m_velocity is the content's speed, also while a finger drags; after a turn of the wheel it gives only the direction. Other code may
-// change the content's anchored position; during a drag only with m_horizontal and m_vertical off.
+// change the content's anchored position; during a drag only with MoveContent, or with m_horizontal and m_vertical off.
 #include "engine/object/Callback.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/RectTransform.h"
@@ -43,6 +43,8 @@ public:
     void SetNormalizedPosition(const glm::vec2& p_position);
     void SetHorizontalPosition(float p_position);
     void SetVerticalPosition(float p_position);
+    /// Moves the content at once, without changing its speed. A finger that drags it goes on from the new place.
+    void MoveContent(const glm::vec2& p_way);
 
     void OnDragPossible(const PointerEvent& p_event) override;
     void OnBeginDrag(const PointerEvent& p_event) override;
@@ -73,6 +75,7 @@ private:
     glm::vec2 _grip{0};          ///< point of the view where the finger took the content
     glm::vec2 _contentAtGrip{0}; ///< anchored position of the content when the finger took it
     glm::vec2 _lastPosition{0}, _lastSize{0};
+    glm::vec2 _movedByCode{0}; ///< by MoveContent since _lastPosition
 
     BOOST_DESCRIBE_CLASS(ScrollView, (UiComponent),
                          (m_content, m_viewport, m_horizontal, m_vertical, m_movement, m_elasticity, m_inertia, m_decelerationRate,

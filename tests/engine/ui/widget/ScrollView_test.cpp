@@ -174,6 +174,23 @@ TEST_F(ScrollViewTest, SecondFingerDoesNotDisturbTheFirst)
     EXPECT_NEAR(Place(), place + 20, 0.01f);
 }
 
+TEST_F(ScrollViewTest, CodeMovesTheContentUnderAFingerWithoutAJumpOrAPush)
+{
+    Press({200, 50});
+    Move({200, 100});
+    Frames(60);
+    const float place = Place();
+    m_scroll->MoveContent({0, 300});
+    Frames();
+    EXPECT_EQ(Place(), place + 300);
+    Move({200, 101});
+    EXPECT_NEAR(Place(), place + 301, 0.01f);
+    m_scroll->MoveContent({0, 100});
+    Release({200, 101});
+    Frames(60);
+    EXPECT_NEAR(Place(), place + 401, 10) << "a slow finger is no flick";
+}
+
 TEST_F(ScrollViewTest, TheSecondFingerGoesOnWhenTheFirstLeaves)
 {
     Press({200, 50}, 1);
