@@ -80,14 +80,20 @@ void FillSquadSystem::FillArmy(const std::shared_ptr<Army>& p_army)
         return;
     const bool onScreen = (p_army == Session::UserCurrent()->ActiveArmy() && Session::State() == UserState::EditingActive) ||
                           (p_army == Session::PlanEdited() && Session::State() == UserState::EditingPassive);
+    RemoveFallen(p_army);
+    const auto squads = p_army->m_squads;
+    for (const auto& squad : squads)
+        if (const auto type = squad->UnitType())
+            squad->Fill(type, p_army, onScreen);
+}
+
+void FillSquadSystem::RemoveFallen(const std::shared_ptr<Army>& p_army)
+{
     const auto squads = p_army->m_squads;
     // The first squads get new troops first, so the last squads lose theirs first.
     for (const auto& squad : squads | std::views::reverse)
         if (const auto type = squad->UnitType(); type && Squad::FreeUnits(type, p_army) < 0)
-            squad->Fill(type, p_army, onScreen);
-    for (const auto& squad : squads)
-        if (const auto type = squad->UnitType())
-            squad->Fill(type, p_army, onScreen);
+            squad->Fill(type, p_army, false);
 }
 
 double FillSquadSystem::GetTimeToRefillSquads(std::shared_ptr<UnitData>& p_unit)

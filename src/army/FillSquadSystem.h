@@ -18,6 +18,8 @@ public:
     /// Does nothing before the system exists.
     static void FillActiveArmy();
     static void FillArmy(const std::shared_ptr<Army>& p_army);
+    /// Takes the troops that the player no longer has out of the army's squads.
+    static void RemoveFallen(const std::shared_ptr<Army>& p_army);
     /// The seconds until the missing troops are trained, and the troop that takes longest; 0 and null when nothing is missing.
     static double GetTimeToRefillSquads(std::shared_ptr<UnitData>& p_unit);
     /// The troops that the camps still have to train for the attack army.

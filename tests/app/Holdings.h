@@ -78,14 +78,9 @@ public:
     }
 
     /// Removes the sizes of the squads and the dates when building upgrades end. Game and server may differ in them for a while.
-    void ForgetWhatTimeTells()
-    {
-        static const std::regex told(" leads [0-9]+|, the next at [1-9][0-9]*");
-        std::multiset<std::string> lines;
-        for (const std::string& line : m_lines)
-            lines.insert(std::regex_replace(line, told, ""));
-        m_lines = std::move(lines);
-    }
+    void ForgetWhatTimeTells() { Forget(" leads [0-9]+|, the next at [1-9][0-9]*"); }
+    /// Removes the sizes of the squads. The server keeps the saved ones, also when soldiers have fallen.
+    void ForgetSizes() { Forget(" leads [0-9]+"); }
     /// The lines that p_other lacks.
     std::multiset<std::string> Without(const Holdings& p_other) const
     {
@@ -95,6 +90,14 @@ public:
     }
 
 private:
+    void Forget(const char* p_pattern)
+    {
+        const std::regex pattern(p_pattern);
+        std::multiset<std::string> lines;
+        for (const std::string& line : m_lines)
+            lines.insert(std::regex_replace(line, pattern, ""));
+        m_lines = std::move(lines);
+    }
     static std::string Place(std::string_view p_list, std::string_view p_currency, int p_index)
     {
         return fmt::format("{} {} {}", p_list, p_currency, p_index);

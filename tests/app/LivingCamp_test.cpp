@@ -7,6 +7,7 @@
 #include "base/Camp.h"
 #include "base/spot/CampSpot.h"
 #include "base/view/TrainingLoaderDisplay.h"
+#include "battle/group/SquadGroup.h"
 #include "battle/unit/Unit.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/render/Camera.h"
@@ -134,6 +135,33 @@ TEST_F(LivingCampTest, NobodyStaysARookieWhenTheCampFillsWhileAnotherOneCheers)
         EXPECT_EQ(camp->Stock()->Number(), camp->EvolutionCurrent()->m_maxPopulation);
         EXPECT_EQ(count(UnitFlag::Training), 0);
         EXPECT_EQ(Unit::m_allUnits.size(), all);
+    }
+}
+
+TEST_F(LivingCampTest, TheTurtleCarriesEverySurvivorAfterASignIn)
+{
+    const auto account = NewPlayer::Create("Ann");
+    ASSERT_TRUE(ReachCamp());
+    for (const int next : {1, 9}) // seconds until another peasant is trained
+    {
+        SCOPED_TRACE(next);
+        EndGame();
+        ChangeAccount(
+            [&](Value& p_account)
+            {
+                p_account["army"]["squads"][0]["units"][0].AsDictionary()->Set("quantity", 5);
+                Value peasants = p_account["troops"][0];
+                peasants.Set("quantity", 3); // two have fallen since the squad was saved
+                peasants.Set("new_unit_at", static_cast<int>(m_now) + next);
+            });
+        StartGame();
+        m_world->SetSceneSource(&Assets::LoadScene);
+        InstallEverything();
+        ASSERT_TRUE(ReachCamp());
+        Live(4);
+        const auto squad = Session::UserCurrent()->ActiveArmy()->GetSquad(0);
+        EXPECT_EQ(squad->m_units.size(), next < 4 ? 4u : 3u);
+        EXPECT_EQ(squad->m_group->Units().size(), squad->m_units.size() + 1) << "with the hero";
     }
 }
 

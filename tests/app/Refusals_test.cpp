@@ -243,8 +243,10 @@ public:
         m_server->Control().ClearFaults();
         Live(0.2); // for the views, and the troops trained meanwhile
         EXPECT_FALSE(PopupSystem::DisplayingPopup());
-        const Holdings game = Holdings::InTheGame();
-        const Holdings server = OnTheServer();
+        Holdings game = Holdings::InTheGame();
+        Holdings server = OnTheServer();
+        game.ForgetSizes();
+        server.ForgetSizes();
         EXPECT_THAT(game.Without(server), testing::IsEmpty()) << "the server knows nothing of this";
         EXPECT_THAT(server.Without(game), testing::IsEmpty()) << "the game doesn't show this";
     }

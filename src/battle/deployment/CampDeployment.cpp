@@ -1,5 +1,6 @@
 // The camp's part of the deployment: the player's idle units at their spots, and the camera's move to where the player could build next.
 #include "army/Army.h"
+#include "army/FillSquadSystem.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
 #include "base/Camp.h"
@@ -45,6 +46,8 @@ Routine DeploymentSystem::LoadActiveArmy()
         if (stock->UnitInProduction())
             GenerateIdleUnit(stock->UnitData(), TeamPlayer::Active, true, false);
     }
+    // Not after LoadArmy: each fallen soldier would then take a living one off his turtle.
+    FillSquadSystem::RemoveFallen(user->ActiveArmy());
     LoadArmy(user->ActiveArmy());
     _init = true;
 }
