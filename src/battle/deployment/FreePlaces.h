@@ -3,7 +3,8 @@
 // of another one.
 //
 // The player may put a squad anywhere, also on a free place. That place then moves to the point with the most room, among those where the
-// map has its places. One of them has room, because a plan has no more squads than places. The moves aren't stored.
+// map has its places. One of them has room, because a plan has no more squads than places. Only where squads stand halfway between two
+// points can it be a little less. The moves aren't stored.
 //
 // Belongs on the parent of the places. OpenNewSquad deactivates a place as long as its squad exists.
 #include "engine/object/Component.h"
