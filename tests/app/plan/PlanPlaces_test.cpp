@@ -107,6 +107,26 @@ TEST_F(PlanPlaces, TheNextSquadHasRoomWhereverTheOthersStand)
     EXPECT_EQ(signs, 2);
 }
 
+TEST_F(PlanPlaces, ATapALittleBelowASignReachesItPastTheBannersInFront)
+{
+    for (const char* const map : {kFord, "Map/MapMarsh", "Map/MapMeadow", "Map/MapPass", "Map/MapQuarry"})
+    {
+        Session::UserCurrent()->m_plans.clear();
+        AddPlan(map, 3);
+        OpenPlan(map);
+        const auto places = m_world->FindComponents<OpenNewSquad>();
+        ASSERT_EQ(places.size(), 3u);
+        for (const auto& place : places)
+        {
+            Tap(ScreenPoint(place->Owner().Position() + glm::vec3(0, 0, -0.6f)));
+            const auto squad = EditSquadSystem::SquadEdited();
+            EXPECT_TRUE(squad && squad->m_index == place->Index()) << map << ", place " << place->Index();
+            EditSquadSystem::Close(true);
+            Live(0.5);
+        }
+    }
+}
+
 TEST_F(PlanPlaces, ASquadOnTheMineCanBeDraggedAway)
 {
     Open({0, 0, 8});
