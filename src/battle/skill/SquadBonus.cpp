@@ -1,7 +1,9 @@
 #include "battle/skill/SquadBonus.h"
 
+#include "army/Army.h"
 #include "army/UnitData.h"
 #include "battle/deployment/DeployPositionContainer.h"
+#include "battle/deployment/DeploymentSystem.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/look/SpriteCollection.h"
 #include "core/util/Utils.h"
@@ -18,11 +20,13 @@
 
 #include <boost/describe/enum_to_string.hpp>
 #include <fmt/format.h>
+#include <glm/geometric.hpp>
 #include <stdexcept>
 
 namespace
 {
-constexpr glm::vec3 kBeforeSquad(0, 0, -4), kBesideEachOther(2, 0, 0);
+constexpr glm::vec3 kBeforeSquad(0, 0, -4), kBesideEachOther(2, 0, 0), kBeforeOthers(0, 0, -2);
+constexpr int kMostRows = 6; ///< so many squads may have left their tokens at one place
 } // namespace
 
 void SquadBonus::SetSelected(const std::shared_ptr<SquadBonus>& p_bonus)
@@ -48,9 +52,25 @@ std::string SquadBonus::JSON() const
 void SquadBonus::Bind(const std::shared_ptr<Squad>& p_squad)
 {
     m_squad = p_squad;
-    m_deployPosition->m_position =
-        Map::NavMeshPositionFromMapPosition(p_squad->Position() + kBeforeSquad + static_cast<float>(m_id) * kBesideEachOther, "Walkable");
+    glm::vec3 place = p_squad->Position() + kBeforeSquad + static_cast<float>(m_id) * kBesideEachOther;
+    m_deployPosition->m_position = Map::NavMeshPositionFromMapPosition(place, "Walkable");
+    for (int row = 1; row < kMostRows && CoversAnother(); ++row)
+        m_deployPosition->m_position = Map::NavMeshPositionFromMapPosition(place += kBeforeOthers, "Walkable");
     ReadStoredText(*p_squad);
+}
+
+bool SquadBonus::CoversAnother() const
+{
+    constexpr float kApart = 1.5f;
+    // While a plan loads, its tokens must stand where a battle has them.
+    if (Session::State() != UserState::EditingPassive || !Session::PlanEdited() || !DeploymentSystem::Init())
+        return false;
+    for (const auto& squad : Session::PlanEdited()->m_squads)
+        for (const auto& bonus : squad->m_bonuses)
+            if (const auto* const token = dynamic_cast<const SquadBonus*>(bonus.get());
+                token && token != this && glm::distance(token->m_deployPosition->m_position, m_deployPosition->m_position) < kApart)
+                return true;
+    return false;
 }
 
 void SquadBonus::ReadStoredText(const Squad& p_squad)

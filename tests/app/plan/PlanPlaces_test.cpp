@@ -127,6 +127,29 @@ TEST_F(PlanPlaces, ATapALittleBelowASignReachesItPastTheBannersInFront)
     }
 }
 
+TEST_F(PlanPlaces, TheTokensOfANewSquadStandOnNoOthers)
+{
+    Open({0, 0, 8});
+    DragSquad(1, Sign()); // its tokens stay, and the sign moves to where it was
+    Tap(ScreenPoint(Sign()));
+    const auto squad = EditSquadSystem::SquadEdited();
+    ASSERT_TRUE(squad);
+    const auto plan = Session::PlanEdited();
+    const auto isFree = [&](const auto& p_unit) { return p_unit->m_isHero && !std::ranges::count(plan->m_squads, p_unit, &Squad::m_hero); };
+    const auto hero = *std::ranges::find_if(Session::AllUnits(), isFree);
+    plan->m_modifiers[hero->m_nameKey] = {"Tokens"};
+    squad->SelectHero(hero, true);
+    Live(1);
+    std::vector<glm::vec3> tokens;
+    for (const auto& each : plan->m_squads)
+        for (const auto& token : each->m_bonuses)
+            tokens.push_back(std::dynamic_pointer_cast<SquadBonus>(token)->m_sceneObject->Position());
+    EXPECT_FALSE(squad->m_bonuses.empty());
+    for (std::size_t i = 0; i < tokens.size(); ++i)
+        for (std::size_t other = 0; other < i; ++other)
+            EXPECT_GT(glm::distance(tokens[i], tokens[other]), 1) << i << ", " << other;
+}
+
 TEST_F(PlanPlaces, ASquadOnTheMineCanBeDraggedAway)
 {
     Open({0, 0, 8});
