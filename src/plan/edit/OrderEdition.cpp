@@ -1,13 +1,18 @@
 #include "plan/edit/OrderEdition.h"
 
 #include "army/UnitData.h"
+#include "army/slot/OpenNewSquad.h"
 #include "battle/group/GroupSelection.h"
 #include "battle/group/SquadGroup.h"
 #include "battle/unit/Unit.h"
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/look/APC.h"
 #include "engine/animation/Animator.h"
+#include "engine/input/Input.h"
 #include "engine/object/World.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "engine/render/renderer/SpriteRenderer.h"
 #include "plan/edit/OrderOptionSystem.h"
 #include "plan/edit/TimerContainer.h"
@@ -21,6 +26,7 @@
 
 #include <algorithm>
 #include <glm/geometric.hpp>
+#include <utility>
 
 namespace
 {
@@ -30,6 +36,19 @@ constexpr float kInsideSquad = 2.2f; ///< times the squad's radius: a nearer ban
 bool IsTutorialOver()
 {
     return Session::UserCurrent()->IsTutorialDone();
+}
+
+/// The place for a new squad whose sign is under the finger, behind a banner; null when there is none.
+OpenNewSquad* FreePlaceUnderFinger()
+{
+    constexpr float kReach = 500;
+    const Camera* const camera = Camera::Main();
+    if (!camera)
+        return nullptr;
+    for (const RaycastHit& hit : Physics::RaycastAll(camera->ScreenPointToRay(Input::MousePosition()), kReach, Layers::Mask({"Buildings"})))
+        if (auto* const place = hit.m_collider->Owner().GetComponent<OpenNewSquad>(); place && place->Enabled())
+            return place;
+    return nullptr;
 }
 } // namespace
 
@@ -168,12 +187,16 @@ void OrderEdition::Unselect()
 
 void OrderEdition::Click()
 {
+    if (const Ref<OpenNewSquad> place = std::exchange(_placeBehind, nullptr))
+        return place->OpenEdit();
     if (!GetOrder() && IsTutorialOver())
         Tutorial::DisplayInfo("order.info", true, Color(), true, false);
 }
 
 void OrderEdition::OpenOrderOption()
 {
+    if (InsideSquad())
+        _placeBehind = FreePlaceUnderFinger();
     if (InsideSquad() || !_timerContainer)
         return;
     const auto& options = Session::UserCurrent()->OptionsUnlocked();

@@ -19,6 +19,7 @@
 
 class Animator;
 class ElementInteraction;
+class OpenNewSquad;
 class Renderer;
 class SpriteRenderer;
 class Texture;
@@ -82,6 +83,7 @@ private:
 
     Ref<Squad> _squad;
     Ref<ElementInteraction> _interaction;
+    Ref<OpenNewSquad> _placeBehind; ///< a resting banner has no options: a tap on it opens the place whose sign it covers
     Ref<TimerContainer> _timerContainer;
     bool _selectionHighlighted = false; ///< by the tutorial
     Ref<SceneObject> _selectionFx;      ///< the hero's own effect, a child of m_selection

@@ -127,6 +127,14 @@ TEST_F(PlanPlaces, ATapALittleBelowASignReachesItPastTheBannersInFront)
     }
 }
 
+TEST_F(PlanPlaces, ATapOnASignBehindARestingBannerCounts)
+{
+    Open({0, 0, 10.5f});
+    GetSquad(3)->SetDeployPosition({9, 0, 15}, true, true); // leaves the place behind the first squad
+    Live(1);
+    ExpectAnswer({0, 0, 0});
+}
+
 TEST_F(PlanPlaces, TheTokensOfANewSquadStandOnNoOthers)
 {
     Open({0, 0, 8});
