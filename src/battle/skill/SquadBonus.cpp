@@ -54,8 +54,11 @@ void SquadBonus::Bind(const std::shared_ptr<Squad>& p_squad)
     m_squad = p_squad;
     glm::vec3 place = p_squad->Position() + kBeforeSquad + static_cast<float>(m_id) * kBesideEachOther;
     m_deployPosition->m_position = Map::NavMeshPositionFromMapPosition(place, "Walkable");
-    for (int row = 1; row < kMostRows && CoversAnother(); ++row)
-        m_deployPosition->m_position = Map::NavMeshPositionFromMapPosition(place += kBeforeOthers, "Walkable");
+    // At the shore there is no room before the others: then beside them, towards the middle of the map.
+    const glm::vec3 besideOthers = place.x > 0 ? -kBesideEachOther : kBesideEachOther;
+    for (int step = 1; step < 2 * kMostRows && CoversAnother(); ++step)
+        m_deployPosition->m_position =
+            Map::NavMeshPositionFromMapPosition(place += step < kMostRows ? kBeforeOthers : besideOthers, "Walkable");
     ReadStoredText(*p_squad);
 }
 

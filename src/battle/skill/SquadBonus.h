@@ -50,8 +50,8 @@ public:
     std::string JSON() const override;
 
     /// Ties the token to its squad and restores it from its stored text. Without one it stands in front of the squad, beside the squad's
-    /// earlier tokens; if it is new in the plan editor, also before those that another squad has left there. A malformed position becomes
-    /// (0, 0, 0); other malformed fields throw std::invalid_argument.
+    /// earlier tokens; if it is new in the plan editor, also before or beside those that another squad has left there. A malformed position
+    /// becomes (0, 0, 0); other malformed fields throw std::invalid_argument.
     void Bind(const std::shared_ptr<Squad>& p_squad) override;
     /// Creates its scene object. Throws when there is no template.
     void Load() override;

@@ -53,6 +53,27 @@ protected:
         EditSquadSystem::Close(true);
         Live(0.5);
     }
+    /// Gives the squad a hero who brings tokens and leads no other squad.
+    void ChooseAnotherHero(Squad& p_squad)
+    {
+        const auto plan = Session::PlanEdited();
+        const auto isFree = [&](const auto& p_unit)
+        { return p_unit->m_isHero && !std::ranges::count(plan->m_squads, p_unit, &Squad::m_hero); };
+        const auto hero = *std::ranges::find_if(Session::AllUnits(), isFree);
+        plan->m_modifiers[hero->m_nameKey] = {"Tokens"};
+        p_squad.SelectHero(hero, true);
+        Live(1);
+    }
+    static void ExpectTokensApart()
+    {
+        std::vector<glm::vec3> tokens;
+        for (const auto& squad : Session::PlanEdited()->m_squads)
+            for (const auto& token : squad->m_bonuses)
+                tokens.push_back(std::dynamic_pointer_cast<SquadBonus>(token)->m_sceneObject->Position());
+        for (std::size_t i = 0; i < tokens.size(); ++i)
+            for (std::size_t other = 0; other < i; ++other)
+                EXPECT_GT(glm::distance(tokens[i], tokens[other]), 1) << i << ", " << other;
+    }
     void ExpectRoomAtTheSign()
     {
         for (const auto& squad : Session::PlanEdited()->m_squads)
@@ -142,20 +163,22 @@ TEST_F(PlanPlaces, TheTokensOfANewSquadStandOnNoOthers)
     Tap(ScreenPoint(Sign()));
     const auto squad = EditSquadSystem::SquadEdited();
     ASSERT_TRUE(squad);
-    const auto plan = Session::PlanEdited();
-    const auto isFree = [&](const auto& p_unit) { return p_unit->m_isHero && !std::ranges::count(plan->m_squads, p_unit, &Squad::m_hero); };
-    const auto hero = *std::ranges::find_if(Session::AllUnits(), isFree);
-    plan->m_modifiers[hero->m_nameKey] = {"Tokens"};
-    squad->SelectHero(hero, true);
-    Live(1);
-    std::vector<glm::vec3> tokens;
-    for (const auto& each : plan->m_squads)
-        for (const auto& token : each->m_bonuses)
-            tokens.push_back(std::dynamic_pointer_cast<SquadBonus>(token)->m_sceneObject->Position());
+    ChooseAnotherHero(*squad);
     EXPECT_FALSE(squad->m_bonuses.empty());
-    for (std::size_t i = 0; i < tokens.size(); ++i)
-        for (std::size_t other = 0; other < i; ++other)
-            EXPECT_GT(glm::distance(tokens[i], tokens[other]), 1) << i << ", " << other;
+    ExpectTokensApart();
+}
+
+TEST_F(PlanPlaces, TokensAtTheShoreStandOnNoOthers)
+{
+    Open({0, 0, 8});
+    for (const float side : {-22.0f, 2.0f, 22.0f})
+        for (int squad = 0; squad < 3; ++squad)
+        {
+            GetSquad(squad)->SetDeployPosition({side, 0, -13}, true, false); // the squad before it leaves its tokens there
+            ChooseAnotherHero(*GetSquad(squad));
+            ExpectTokensApart();
+            GetSquad(squad)->SetDeployPosition({0, 0, 8}, true, false);
+        }
 }
 
 TEST_F(PlanPlaces, ASquadOnTheMineCanBeDraggedAway)
