@@ -59,8 +59,9 @@ void OpenNewSquad::UpdateDisplay()
 
     if (Session::State() == UserState::EditingPassive)
     {
-        Owner().SetActive(!_squad);
-        Show(m_info, !_squad && (isDone || isFirstStep));
+        const bool hasSquad = _squad && _squad->m_hero; // until then, the sign shows where the squad will be
+        Owner().SetActive(!hasSquad);
+        Show(m_info, !hasSquad && (isDone || isFirstStep));
     }
     else if (Session::State() == UserState::EditingActive)
         ShowInCamp(isDone, isFirstStep);

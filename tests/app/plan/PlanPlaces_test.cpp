@@ -156,6 +156,22 @@ TEST_F(PlanPlaces, ATapOnASignBehindARestingBannerCounts)
     ExpectAnswer({0, 0, 0});
 }
 
+TEST_F(PlanPlaces, TheSignStaysUntilTheNewSquadHasItsHero)
+{
+    Open({0, 0, 8});
+    const glm::vec3 sign = Sign();
+    Tap(ScreenPoint(sign));
+    ASSERT_TRUE(EditSquadSystem::SquadEdited());
+    NotificationSystem::Publish(SquadEditionEvent{GetSquad(0)}); // a soldier has joined another squad
+    EXPECT_EQ(Sign(), sign);
+    Tap(ScreenPoint(sign));
+    const auto squad = EditSquadSystem::SquadEdited();
+    ASSERT_TRUE(squad) << "the second of two quick taps closes nothing";
+    ChooseAnotherHero(*squad);
+    for (const auto& place : m_world->FindComponents<OpenNewSquad>())
+        EXPECT_FALSE(place->m_info->IsActive());
+}
+
 TEST_F(PlanPlaces, TheTokensOfANewSquadStandOnNoOthers)
 {
     Open({0, 0, 8});
