@@ -6,7 +6,7 @@
 // map has its places. One of them has room, because a plan has no more squads than places. Only where squads stand halfway between two
 // points can it be a little less. The moves aren't stored.
 //
-// Belongs on the parent of the places. OpenNewSquad deactivates a place as long as its squad exists.
+// Belongs on the parent of the places. OpenNewSquad deactivates a place while it has a squad with a hero.
 #include "engine/object/Component.h"
 
 #include <glm/vec3.hpp>
