@@ -9,7 +9,6 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "world/Outpost.h"
-#include "world/OutpostData.h"
 #include "world/StagesContainer.h"
 
 void MineOutpost::Start()
@@ -29,11 +28,9 @@ int MineOutpost::LevelShown()
         if (type != BattleType::ConquestPVE && type != BattleType::ConquestPVP && type != BattleType::PVEPassive)
             return 0;
     }
-    const auto map = Session::MapCurrent();
-    for (const auto& outpost : StagesContainer::Outposts())
-        if (map && outpost->Data() && outpost->Data()->m_map == map)
-            return outpost->Mine() && outpost->Mine()->EvolutionCurrent() ? outpost->Mine()->EvolutionCurrent()->m_upgrade.m_level : 0;
-    return 0;
+    const auto outpost = StagesContainer::OutpostOn(Session::MapCurrent());
+    const auto level = outpost && outpost->Mine() ? outpost->Mine()->EvolutionCurrent() : nullptr;
+    return level ? level->m_upgrade.m_level : 0;
 }
 
 void MineOutpost::UpdateDisplay()

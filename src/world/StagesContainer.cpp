@@ -5,6 +5,7 @@
 #include "core/util/Reading.h"
 #include "session/GlobalDataManager.h"
 #include "world/Outpost.h"
+#include "world/OutpostData.h"
 #include "world/PVEStage.h"
 #include "world/PVPStage.h"
 
@@ -38,6 +39,13 @@ bool IsSaved(const Stage& p_stage, const Value& p_saved)
                                });
 }
 } // namespace
+
+std::shared_ptr<Outpost> StagesContainer::OutpostOn(const std::shared_ptr<Map>& p_map)
+{
+    const auto isThere = [&](const auto& p_outpost) { return p_map && p_outpost->Data() && p_outpost->Data()->m_map == p_map; };
+    const auto outpost = std::ranges::find_if(_outposts, isThere);
+    return outpost == _outposts.end() ? nullptr : *outpost;
+}
 
 const std::vector<std::shared_ptr<PVEStageData>>& StagesContainer::PVEData()
 {

@@ -8,6 +8,7 @@
 #include <vector>
 
 class IBattle;
+class Map;
 class Outpost;
 class PVEStage;
 class PVEStageData;
@@ -23,6 +24,8 @@ public:
     static std::vector<std::shared_ptr<PVEStage>>& PVEStages() { return _pveStages; }
     static std::vector<std::shared_ptr<PVPStage>>& PVPStages() { return _pvpStages; }
     static std::vector<std::shared_ptr<Outpost>>& Outposts() { return _outposts; }
+    /// The outpost on this map, as the server last described it; null when there is none.
+    static std::shared_ptr<Outpost> OutpostOn(const std::shared_ptr<Map>& p_map);
     static const std::vector<std::shared_ptr<PVEStageData>>& PVEData(); ///< all scripted opponents of the game
     static const Battles& NewBattles() { return _newBattles; }
     static const Battles& OldBattles() { return _oldBattles; }

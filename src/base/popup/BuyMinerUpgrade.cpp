@@ -8,7 +8,6 @@
 #include "engine/ui/text/Text.h"
 #include "session/SessionState.h"
 #include "world/Outpost.h"
-#include "world/OutpostData.h"
 #include "world/StagesContainer.h"
 
 #include <boost/algorithm/string/case_conv.hpp>
@@ -26,11 +25,8 @@ std::shared_ptr<Building> BuyMinerUpgrade::GetBuilding() const
 {
     if (Session::State() == UserState::EditingActive)
         return _mine;
-    const auto map = Session::MapCurrent();
-    for (const auto& outpost : StagesContainer::Outposts())
-        if (map && outpost->Data() && outpost->Data()->m_map == map)
-            return outpost->Mine();
-    return nullptr;
+    const auto outpost = StagesContainer::OutpostOn(Session::MapCurrent());
+    return outpost ? outpost->Mine() : nullptr;
 }
 
 bool BuyMinerUpgrade::CanBuy()

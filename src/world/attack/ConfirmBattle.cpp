@@ -14,6 +14,7 @@
 #include "world/CampaignStage.h"
 #include "world/Map.h"
 #include "world/Outpost.h"
+#include "world/OutpostData.h"
 #include "world/StagesContainer.h"
 #include "world/attack/BattleLaunch.h"
 #include "world/attack/ConfirmBattleDisplay.h"
@@ -43,15 +44,6 @@ bool IsReached(const IBattle& p_battle)
 {
     const auto& stage = Session::CampaignCurrent();
     return !stage || stage->LocationIndex() >= p_battle.LocationIndex();
-}
-
-/// The outpost as the server last described it; null when there is none on the target's map. While the popup is open, replies replace all
-/// outposts.
-std::shared_ptr<Outpost> LatestOutpost(const IBattle& p_battle)
-{
-    const auto& outposts = StagesContainer::Outposts();
-    const auto latest = std::ranges::find(outposts, p_battle.GetMapName(), &Outpost::GetMapName);
-    return latest == outposts.end() ? nullptr : *latest;
 }
 } // namespace
 
@@ -138,7 +130,9 @@ void ConfirmBattle::OpenCamp()
 
 void ConfirmBattle::OnDisableClick()
 {
-    const auto outpost = _launch ? LatestOutpost(*_launch->Battle()) : nullptr;
+    const auto shown = _launch ? std::dynamic_pointer_cast<Outpost>(_launch->Battle()) : nullptr;
+    // While the popup is open, replies replace all outposts.
+    const auto outpost = shown && shown->Data() ? StagesContainer::OutpostOn(shown->Data()->m_map) : nullptr;
     if (!outpost)
         return;
     if (!outpost->CanAttack())

@@ -17,11 +17,9 @@
 #include "session/User.h"
 #include "world/Map.h"
 #include "world/Outpost.h"
-#include "world/OutpostData.h"
 #include "world/StagesContainer.h"
 #include "world/map/WorldMapPopup.h"
 
-#include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
 
@@ -64,10 +62,7 @@ void OpenOutpost::Update()
 void OpenOutpost::SetMap(const std::shared_ptr<Map>& p_map)
 {
     _map = p_map;
-    const auto& outposts = StagesContainer::Outposts();
-    const auto outpost =
-        std::ranges::find_if(outposts, [&](const auto& p_outpost) { return p_outpost->Data() && p_outpost->Data()->m_map == p_map; });
-    _outpost = outpost == outposts.end() ? nullptr : *outpost;
+    _outpost = StagesContainer::OutpostOn(p_map);
     UpdateDisplay();
     if (_outpost && _outpost->Mine())
         Draw(m_harvestIcon, Money::Icon(_outpost->Mine()->m_type));
