@@ -2,7 +2,6 @@
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
-#include "base/spot/SpotCollection.h"
 #include "battle/deployment/DeploymentSystem.h"
 #include "battle/group/SquadGroup.h"
 #include "battle/skill/SquadBonus.h"
@@ -49,7 +48,7 @@ std::shared_ptr<Unit> Squad::UnitToAssign(const std::shared_ptr<UnitData>& p_uni
 
     // In the camp, the player's units are in the scene already. Only missing ones are created.
     const auto& units = Unit::m_allUnits;
-    const auto isTrained = [&](const auto& p_each) { return p_each->m_unitData == p_unit && !SpotCollection::IsRookie(*p_each); };
+    const auto isTrained = [&](const auto& p_each) { return p_each->m_unitData == p_unit && !p_each->IsRookie(); };
     if (std::ranges::count_if(units, isTrained) < Session::UserCurrent()->UnitRoster()->NumberOfUnit(p_unit, false))
         return DeploymentSystem::GenerateUnit(p_unit, m_team, self, false, false);
     const auto idle = std::ranges::find_if(units, [&](const auto& p_each) { return isTrained(p_each) && !p_each->m_group; });

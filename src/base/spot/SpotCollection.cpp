@@ -20,11 +20,6 @@ SpotCollection* SpotCollection::SpotCollectionForUnit(const std::shared_ptr<Unit
     return own == _allSpotCollection.end() ? nullptr : *own;
 }
 
-bool SpotCollection::IsRookie(const Unit& p_unit)
-{
-    return p_unit.HasFlag(UnitFlag::Training) && !p_unit.HasFlag(UnitFlag::TrainingEnd);
-}
-
 void SpotCollection::Awake()
 {
     _allSpotCollection.push_back(this);
@@ -95,7 +90,7 @@ void SpotCollection::UpdateCampSpots()
         if (!unit->m_group && Takes(*unit->m_unitData))
         {
             unit->RemoveFlag(UnitFlag::Rooted);
-            LinkToSpot(unit, IsRookie(*unit));
+            LinkToSpot(unit, unit->IsRookie());
         }
 }
 

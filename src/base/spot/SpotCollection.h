@@ -22,8 +22,6 @@ public:
     /// The places for units of this kind. Null when the kind has none, and always outside the camp.
     static SpotCollection* SpotCollectionForUnit(const std::shared_ptr<UnitData>& p_unitData);
     static void ReleaseSpot(const std::shared_ptr<Unit>& p_unit);
-    /// Whether the unit is in training. False from the moment when it cheers because the training is over.
-    static bool IsRookie(const Unit& p_unit);
 
     void Awake() override;
     void Start() override;

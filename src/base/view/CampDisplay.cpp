@@ -67,7 +67,7 @@ void CampDisplay::HandleEvent(const CampTrainingEndEvent& p_event)
         return;
     if (CampSpot* const ground = m_spotCollection ? m_spotCollection->SpotTraining() : nullptr)
         ground->Release();
-    const auto isRookie = [this](const auto& p_each) { return p_each->m_unitData == m_unit && SpotCollection::IsRookie(*p_each); };
+    const auto isRookie = [this](const auto& p_each) { return p_each->m_unitData == m_unit && p_each->IsRookie(); };
     const auto found = std::ranges::find_if(Unit::m_allUnits, isRookie);
     if (found == Unit::m_allUnits.end())
         return;

@@ -74,6 +74,8 @@ public:
     void AddFlag(UnitFlag p_flag);
     /// Removes all these flags.
     void RemoveFlag(UnitFlag p_flag);
+    /// Whether the unit is in training. False from the moment when it cheers because the training is over.
+    bool IsRookie() const { return HasFlag(UnitFlag::Training) && !HasFlag(UnitFlag::TrainingEnd); }
     bool CanMove() const;
     bool CanAct() const;
     bool CanCaptureObjective() const;
