@@ -30,7 +30,7 @@ const Value& LeagueSettings(const Call& p_call)
 
 bool IsHome(const Call& p_call, const std::string& p_name)
 {
-    return LeagueSettings(p_call)["home_outpost"].AsText() == p_name;
+    return HomeOutpost(p_call) == p_name;
 }
 
 Value Taken(const Call& p_call, const Value& p_owner)
@@ -122,6 +122,11 @@ Value HarvestOutpost(Call& p_call)
     return Value::NewDictionary();
 }
 } // namespace
+
+const std::string& Server::HomeOutpost(const Call& p_call)
+{
+    return LeagueSettings(p_call)["home_outpost"].AsText();
+}
 
 Value Server::FindOutpost(const Call& p_call, const std::string& p_name)
 {

@@ -10,6 +10,8 @@ namespace Server
 /// The record of an outpost in the player's league. Refuses an unknown name. Members: "owner" (an id), "captured_at", "last_harvest_at",
 /// "protected_until", and for an unfinished attack "attacked_by" and "attacked_until".
 Value FindOutpost(const Call& p_call, const std::string& p_name);
+/// The name of the outpost beside the camp.
+const std::string& HomeOutpost(const Call& p_call);
 /// The account or neighbour that holds the outpost; None when the skulls hold it.
 Value HolderOf(const Call& p_call, const Value& p_outpost);
 

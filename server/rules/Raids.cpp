@@ -5,6 +5,7 @@
 #include "server/rules/AccountRecord.h"
 #include "server/rules/Bank.h"
 #include "server/rules/League.h"
+#include "server/rules/Outposts.h"
 #include "server/rules/Plans.h"
 #include "server/rules/Progress.h"
 #include "server/rules/Rules.h"
@@ -82,7 +83,7 @@ Value RaidReward(const Call& p_call, const Value& p_owner)
 /// The plan that raiders meet: one for the owner's home, or for another place while no squad defends the home. None without any squads.
 Value DrawRaidedPlan(const Call& p_call, const Value& p_owner)
 {
-    const Value plan = DrawPlanOf(p_owner, p_call.m_content.m_world["league"]["home_outpost"].AsText());
+    const Value plan = DrawPlanOf(p_owner, HomeOutpost(p_call));
     return plan.IsNone() ? DrawPlanOf(p_owner) : plan;
 }
 
