@@ -8,11 +8,7 @@
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/look/APC.h"
 #include "engine/animation/Animator.h"
-#include "engine/input/Input.h"
 #include "engine/object/World.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
-#include "engine/render/Camera.h"
 #include "engine/render/renderer/SpriteRenderer.h"
 #include "plan/edit/OrderOptionSystem.h"
 #include "plan/edit/TimerContainer.h"
@@ -41,13 +37,9 @@ bool IsTutorialOver()
 /// The place for a new squad whose sign is under the finger, behind a banner; null when there is none.
 OpenNewSquad* FreePlaceUnderFinger()
 {
-    constexpr float kReach = 500;
-    const Camera* const camera = Camera::Main();
-    if (!camera)
-        return nullptr;
-    for (const RaycastHit& hit : Physics::RaycastAll(camera->ScreenPointToRay(Input::MousePosition()), kReach, Layers::Mask({"Buildings"})))
-        if (auto* const place = hit.m_collider->Owner().GetComponent<OpenNewSquad>(); place && place->Enabled())
-            return place;
+    for (const auto& place : World::Current().FindComponents<OpenNewSquad>())
+        if (const auto* const sign = place->GetComponent<ElementInteraction>(); place->Enabled() && sign && sign->IsClicked())
+            return place.get();
     return nullptr;
 }
 } // namespace
