@@ -33,11 +33,17 @@ protected:
         Live(5);
         EXPECT_LT(glm::distance(GetSquad(p_index)->Position(), p_to), 1) << "squad " << p_index;
     }
-    /// Where the only sign for a new squad is.
-    glm::vec3 Sign() const
+    /// The places that show a sign for a new squad.
+    std::vector<std::shared_ptr<OpenNewSquad>> Signs() const
     {
         auto places = m_world->FindComponents<OpenNewSquad>();
         std::erase_if(places, [](const auto& p_place) { return !p_place->m_info->IsActive(); });
+        return places;
+    }
+    /// Where the only sign for a new squad is.
+    glm::vec3 Sign() const
+    {
+        const auto places = Signs();
         EXPECT_EQ(places.size(), 1u);
         return places.empty() ? glm::vec3(0) : places[0]->Owner().Position();
     }
@@ -122,10 +128,7 @@ TEST_F(PlanPlaces, TheNextSquadHasRoomWhereverTheOthersStand)
     DragSquad(0, kOpenGround);
     GetSquad(1)->Remove();
     Live(0.2);
-    int signs = 0;
-    for (const auto& place : m_world->FindComponents<OpenNewSquad>())
-        signs += place->m_info->IsActive();
-    EXPECT_EQ(signs, 2);
+    EXPECT_EQ(Signs().size(), 2u);
 }
 
 TEST_F(PlanPlaces, ATapALittleBelowASignReachesItPastTheBannersInFront)
@@ -135,7 +138,7 @@ TEST_F(PlanPlaces, ATapALittleBelowASignReachesItPastTheBannersInFront)
         Session::UserCurrent()->m_plans.clear();
         AddPlan(map, 3);
         OpenPlan(map);
-        const auto places = m_world->FindComponents<OpenNewSquad>();
+        const auto places = Signs();
         ASSERT_EQ(places.size(), 3u);
         for (const auto& place : places)
         {
@@ -168,8 +171,7 @@ TEST_F(PlanPlaces, TheSignStaysUntilTheNewSquadHasItsHero)
     const auto squad = EditSquadSystem::SquadEdited();
     ASSERT_TRUE(squad) << "the second of two quick taps closes nothing";
     ChooseAnotherHero(*squad);
-    for (const auto& place : m_world->FindComponents<OpenNewSquad>())
-        EXPECT_FALSE(place->m_info->IsActive());
+    EXPECT_TRUE(Signs().empty());
 }
 
 TEST_F(PlanPlaces, TheTokensOfANewSquadStandOnNoOthers)

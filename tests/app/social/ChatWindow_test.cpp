@@ -94,6 +94,15 @@ protected:
                 return cell->GetComponent<RectTransform>()->ScreenRect().m_min.y;
         return -1;
     }
+    /// Lets a message come while the player reads older ones.
+    void ExpectThatAMessageMovesNothing(const char* p_room)
+    {
+        const std::string read = Lines()[3];
+        const float before = HeightOf(read);
+        m_chat->Say(p_room, "Bert", "The last wolf");
+        Live(0.5);
+        EXPECT_NEAR(HeightOf(read), before, 1) << read;
+    }
     void Write(const std::string& p_text)
     {
         Tap(Part("Room/Input/Field"));
@@ -360,11 +369,7 @@ TEST_F(ChatWindow, NewMessagesDoNotScrollAwayFromOldOnes)
 
     list.m_content->SetAnchoredPosition(list.m_content->AnchoredPosition() - glm::vec2(0, 1000));
     Live(0.5);
-    const std::string read = Lines()[3];
-    const float before = HeightOf(read);
-    m_chat->Say("guild", "Bert", "Sheep 41");
-    Live(0.5);
-    EXPECT_NEAR(HeightOf(read), before, 1) << read;
+    ExpectThatAMessageMovesNothing("guild");
 }
 
 TEST_F(ChatWindow, EveryOpeningShowsNewMessagesUnlessTheListIsPulled)
@@ -397,11 +402,7 @@ TEST_F(ChatWindow, EveryOpeningShowsNewMessagesUnlessTheListIsPulled)
                                     std::pair(Input::Event::Kind::TouchMove, 120.0f), std::pair(Input::Event::Kind::TouchUp, 120.0f)})
         Touch(kind, list.Center() - glm::vec2(0, way));
     Live(1);
-    const std::string read = Lines()[3];
-    const float before = HeightOf(read);
-    m_chat->Say("everybody", "Bert", "The last wolf");
-    Live(0.5);
-    EXPECT_NEAR(HeightOf(read), before, 1) << read;
+    ExpectThatAMessageMovesNothing("everybody");
 }
 
 TEST_F(ChatWindow, AMessageDuringADragMovesNothingUnderTheFinger)
