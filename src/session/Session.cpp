@@ -23,6 +23,7 @@
 #include "services/ScreenView.h"
 #include "services/analytics/GAKey.h"
 #include "services/analytics/TrackingAnalytics.h"
+#include "session/Tutorial.h"
 #include "session/content/ContentRevisionSystem.h"
 #include "social/GuildApplyListContainer.h"
 #include "start/AutoLogout.h"
@@ -295,6 +296,7 @@ void Session::Reboot(bool p_cleanToken, bool p_cleanCredentials, bool p_clearDif
 void Session::ForgetAll()
 {
     ForgetPlayer(true);
+    Tutorial::ForgetMessages();
     _now = {};
     OpenWorldmap::DisplayWorldMap(false);
     ContentRevisionSystem::ForgetTables();

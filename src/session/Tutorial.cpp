@@ -128,6 +128,12 @@ void Tutorial::AddTutorialInfo(const TutorialInfo& p_info)
         s_waiting.push_back(p_info);
 }
 
+void Tutorial::ForgetMessages()
+{
+    s_queue.Stop(); // it still needs the message that it shows
+    s_waiting.clear();
+}
+
 void Tutorial::DisplayHeroTalk(const std::shared_ptr<UnitData>& p_unit, const std::string& p_text)
 {
     const std::shared_ptr<SceneObject> original = Prefabs::HeroTalk();

@@ -45,4 +45,6 @@ public:
     static void DisplayHeroTalk(const std::shared_ptr<UnitData>& p_unit, const std::string& p_text);
     /// Queues a message, unless one with the same text waits already. Only DisplayInfo starts to show the queue.
     static void AddTutorialInfo(const TutorialInfo& p_info);
+    /// Empties the queue; the present message stays until its time is up.
+    static void ForgetMessages();
 };
