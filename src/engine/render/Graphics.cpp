@@ -26,6 +26,12 @@ extern "C" const char* __lsan_default_suppressions()
     return "leak:swrast_dri.so";
 }
 
+/// The leak checker guesses where a library's thread-local memory begins. A wrong guess sometimes crashed a test program at its end.
+extern "C" const char* __asan_default_options()
+{
+    return "intercept_tls_get_addr=0";
+}
+
 namespace
 {
 SDL_Window* s_window = nullptr;
