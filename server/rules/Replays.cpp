@@ -7,12 +7,15 @@
 #include "server/rules/Progress.h"
 #include "server/rules/Rules.h"
 
+#include <algorithm>
 #include <map>
 
 using namespace Server;
 
 namespace
 {
+constexpr char kChallenge[] = "raid:practice"; ///< a challenge's "game_type"
+
 /// The replay with the address of its recording; None until the recording has arrived.
 Value WithAddress(const Call& p_call, const Value& p_replay)
 {
@@ -70,18 +73,28 @@ void RemoveUnlessNeeded(const Call& p_call, const Value& p_file)
         p_call.m_replays.Remove(p_file.AsText());
 }
 
+bool IsChallenge(const Value& p_replay)
+{
+    return p_replay["game_type"].AsText() == kChallenge;
+}
+
+/// Adds the replay to the defender's list, which keeps the newest 30 challenges and the newest 30 other attacks. So no number of challenges
+/// hides who took the gold.
 void AddToList(const Call& p_call, Value p_defender, const Value& p_replay)
 {
-    constexpr std::size_t kMostReplays = 30;
+    constexpr int kMostReplays = 30;
     if (!p_defender[kReplays].IsList())
         p_defender.Set(kReplays, Value::NewList());
     const auto replays = p_defender[kReplays].AsList();
     replays->insert(replays->begin(), p_replay);
-    if (replays->size() <= kMostReplays)
+    int count = 0;
+    const auto tooOld = std::ranges::find_if(*replays, [&](const Value& p_each)
+                                             { return IsChallenge(p_each) == IsChallenge(p_replay) && ++count > kMostReplays; });
+    if (tooOld == replays->end())
         return;
-    const Value oldest = replays->back()["url"];
-    replays->pop_back();
-    RemoveUnlessNeeded(p_call, oldest);
+    const Value file = (*tooOld)["url"];
+    replays->erase(tooOld);
+    RemoveUnlessNeeded(p_call, file);
 }
 
 Value ReplaysOutpostGet(Call& p_call)
@@ -106,7 +119,7 @@ void Server::PromiseReplay(const Call& p_call, Value p_battle, Value p_reply)
 
 void Server::ListReplay(const Call& p_call, const Value& p_battle, const Value& p_losses)
 {
-    static const std::map<std::string, const char*> kTypes = {{"challenge", "raid:practice"}, {"conquest_pvp", "conquest:pvp"}};
+    static const std::map<std::string, const char*> kTypes = {{"challenge", kChallenge}, {"conquest_pvp", "conquest:pvp"}};
     const auto type = kTypes.find(p_battle["kind"].AsText());
     Value attacker = p_call.Player();
     Value replay = Value::Of({{"id", p_battle["game_id"]},

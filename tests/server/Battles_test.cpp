@@ -179,6 +179,26 @@ TEST_F(BattlesTest, TheLogListsAttacksByANamesakeButNotThePlayersOwn)
     EXPECT_EQ(again.Send("GET", "replays/get")["success"]["replays"].Size(), 0u) << "older accounts list own attacks, with only the name";
 }
 
+TEST_F(BattlesTest, ChallengesPushNoRaidOutOfTheLog)
+{
+    Player bert = NewPlayer();
+    bert.Create("Bert");
+    const Value plan = Value::Of({{"battle_plan_id", Get("user-zerkavons/get")["battle_plans"][0]["id"]}});
+    const auto attack = [&](const std::string& p_kind)
+    {
+        const Value begun = bert.Send("POST", p_kind + "/start-battle", plan.Copy())["success"];
+        bert.m_http.Put(begun["upload_url"].AsText().substr(m_server->Address().size()), "the battle", "");
+        const Value report = Value::Of({{"game_id", begun["game_id"]}, {"control_points_secured", 3}});
+        return bert.Send("POST", p_kind + "/battle-result", report).Has("success");
+    };
+    ASSERT_TRUE(attack("raid-pvp"));
+    for (int i = 0; i < 31; ++i)
+        ASSERT_TRUE(attack("challenge"));
+    const Value replays = Get("replays/get")["replays"];
+    ASSERT_EQ(replays.Size(), 31u) << "the raid and the newest 30 challenges";
+    EXPECT_EQ(replays[30]["game_type"].AsText(), "raid:pvp");
+}
+
 TEST_F(BattlesTest, ARaidMovesTheTrophiesOfTheAttackedPlayerAsHisLogTells)
 {
     Player bert = NewPlayer();
