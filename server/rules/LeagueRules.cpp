@@ -97,15 +97,17 @@ void UnlockFeatures(const Call& p_call, std::size_t p_tiers)
             UnlockFeature(p_call, feature);
 }
 
-/// Adds the result to the player's events, of which only the newest few stay.
+/// Adds the result to the player's events, of which only the newest few stay. Its date is the season's end: the player may sign in much
+/// later.
 void ListEvent(const Call& p_call, const Value& p_result)
 {
     constexpr std::size_t kMost = 5;
+    // The computer's clock may have run ahead when the season ended, and be right again now.
+    const std::int64_t end = std::min((p_result["season"].AsLong() + 1) * Length(p_call), p_call.m_now);
     Value account = p_call.Player();
     Value::List events = account[kEvents].Items();
-    events.insert(
-        events.begin(),
-        Value::Of({{"event_type", "league_end"}, {"updated_at", p_call.m_now}, {"data", Value::Of({{"season_result", p_result}})}}));
+    events.insert(events.begin(),
+                  Value::Of({{"event_type", "league_end"}, {"updated_at", end}, {"data", Value::Of({{"season_result", p_result}})}}));
     events.resize(std::min(events.size(), kMost));
     account.Set(kEvents, events);
 }

@@ -82,7 +82,9 @@ TEST_F(SeasonsTest, AWonSeasonPaysOnceAndLeadsUpTheLadder)
     EXPECT_EQ(Get("league/get")["league"]["name_key"].AsText(), "bronze");
     const Value features = Get("session/get")["user"]["unlocked"]["features"];
     EXPECT_THAT(features.Items(), testing::IsSupersetOf({Value("team"), Value("editplans")}));
-    EXPECT_EQ(Get("event-log/get")["events"].Size(), 1u);
+    const Value events = Get("event-log/get")["events"];
+    ASSERT_EQ(events.Size(), 1u);
+    EXPECT_EQ(events[0]["updated_at"].AsLong() % kDay, 0) << "the log dates the season's end, not the sign-in";
 
     EndSeason();
     EXPECT_TRUE(Status()["not_ranked"].AsBool());

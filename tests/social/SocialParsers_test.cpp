@@ -112,6 +112,9 @@ TEST_F(SocialParsersTest, ReplaysOfDefences)
     EXPECT_EQ(Player().m_replayNewFilter, 50);
     EXPECT_EQ(Player().m_replayTimestampLastReceived, 70);
 
+    EXPECT_TRUE(get(ReplayJson("later", 80)));
+    EXPECT_EQ(Player().m_replayNewFilter, 50) << "the popup hasn't shown the first two yet";
+
     Player().m_replayNew = false;
     EXPECT_TRUE(get(ReplayJson("c", 20)));
     EXPECT_FALSE(Player().m_replayNew);

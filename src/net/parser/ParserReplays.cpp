@@ -27,7 +27,7 @@ Session::ReplayList AddReplays(const Value& p_summaries)
     return added;
 }
 
-/// Notes the date of the newest replay. The popup of recent defences shows the replays after the date that was known before.
+/// Notes the date of the newest replay. The popup of recent defences shows the replays after the date that was known when it last opened.
 void NoteNewest(int p_newest)
 {
     User& user = *Session::UserCurrent();
@@ -35,8 +35,9 @@ void NoteNewest(int p_newest)
         return;
     if (p_newest > user.m_replayTimestampLastReceived)
     {
+        if (!user.m_replayNew) // else the popup still waits, and has to show the earlier news, too
+            user.m_replayNewFilter = user.m_replayTimestampLastReceived;
         user.m_replayNew = true;
-        user.m_replayNewFilter = user.m_replayTimestampLastReceived;
     }
     user.m_replayTimestampLastReceived = p_newest;
 }
