@@ -22,10 +22,13 @@ Value Army(const Call& p_call)
     return army;
 }
 
-/// Refuses more squads or troops than the player can have, because others will fight against them.
+/// Refuses more squads or troops than the player can have, because others will fight against them. Accepts any heroes: Armed
+/// leaves out false ones when somebody attacks.
 Value NewPlan(const Call& p_call)
 {
     const Value plan = Army(p_call);
+    if (!p_call.m_content.m_game.m_outposts.Has(plan["outpost_name_key"].AsText()))
+        throw Refusal(FailureCode::NotPossible, "this is no outpost, and nobody could attack it");
     if (Possible(p_call, p_call.Player(), plan) != plan)
         throw Refusal(FailureCode::NotPossible, "the player has no such squads");
     return plan;

@@ -46,6 +46,34 @@ int RoomFor(const Call& p_call, const Value& p_owner, const Value& p_unit)
     const Value& next = GameData::Level(KindOf(p_call, camp), camp["next_level_at"].IsNone() ? level : level + 1);
     return (next.IsNone() ? GameData::Level(KindOf(p_call, camp), level) : next)["m_maxPopulation"].AsInt();
 }
+
+/// The name of the hero that games give to the squad: "hero", or else the first hero among the "units". None without a known hero.
+Value HeroOf(const Call& p_call, const Value& p_squad)
+{
+    const Value& units = p_call.m_content.m_game.m_units;
+    if (units.Has(p_squad["hero"].AsText()))
+        return p_squad["hero"];
+    for (const Value& unit : p_squad["units"].Items())
+        if (units[unit["name_key"].AsText()]["m_isHero"].AsBool())
+            return unit["name_key"];
+    return {};
+}
+
+/// Removes squads whose hero isn't the owner's, or already leads another squad. Only a changed game saves them.
+void DropFalseHeroes(const Call& p_call, const Value& p_owner, const Value& p_plan)
+{
+    Value::List heroes, squads;
+    for (const Value& squad : p_plan["squads"].Items())
+    {
+        const Value hero = HeroOf(p_call, squad);
+        const bool isOwn = FindUnit(p_owner[kHeroes], hero)["quantity"].AsInt() > 0;
+        if (!hero.IsNone() && (!isOwn || std::ranges::find(heroes, hero) != heroes.end()))
+            continue;
+        heroes.push_back(hero);
+        squads.push_back(squad);
+    }
+    *p_plan["squads"].AsList() = squads;
+}
 } // namespace
 
 PlayersPlan Server::FindPlan(const Call& p_call, const Value& p_id)
@@ -105,6 +133,7 @@ Value Server::Armed(const Call& p_call, const PlayersPlan& p_plan)
     if (!p_call.m_accounts.Has(p_plan.m_owner["id"].AsText()))
         return p_plan.m_plan.Copy(); // the plan of a neighbour contains its modifiers already
     Value plan = Possible(p_call, p_plan.m_owner, p_plan.m_plan);
+    DropFalseHeroes(p_call, p_plan.m_owner, plan);
     Value modifiers = Value::NewDictionary();
     for (const Value& squad : plan["squads"].Items())
         for (const Value& unit : {squad["hero"], squad["units"][0]["name_key"]})

@@ -19,7 +19,8 @@ Value Possible(const Call& p_call, const Value& p_owner, const Value& p_plan);
 /// False for an army whose text is far longer than games write it.
 bool IsOfUsualLength(const Value& p_army);
 
-/// The plan as an attacker gets it, with the modifiers of its units. An account's plan is reduced by Possible.
+/// The plan as an attacker gets it, with the modifiers of its units. An account's plan is reduced by Possible. Squads whose hero isn't
+/// the owner's, or already leads another squad, are left out.
 Value Armed(const Call& p_call, const PlayersPlan& p_plan);
 
 /// All accounts, then all neighbours, only for reading. To change an account, get it from the AccountStore.

@@ -570,6 +570,29 @@ TEST_F(BattlesTest, AChallengeMeetsThePlanOfAFriendAndCostsNothing)
     EXPECT_EQ(Begin("challenge", "battle_plan_id", id)["code"].AsInt(), 417) << "he would fight nobody";
 }
 
+/// Only a changed game saves other plans.
+TEST_F(BattlesTest, AttackersMeetEachOfTheOwnersHeroesOnce)
+{
+    const auto squad = [](const char* p_hero, const char* p_heroInUnits = "")
+    {
+        const Value units = Value::List{Value::Of({{"name_key", p_heroInUnits}, {"quantity", 0}}),
+                                        Value::Of({{"name_key", "unit.peasant.name"}, {"quantity", 1}})};
+        return Value::Of({{"hero", p_hero}, {"units", units}, {"data", "{}"}});
+    };
+    constexpr const char *kOwn = "unit.dwarf.name", *kOther = "unit.sculptor.name", *kForeign = "unit.jumper.name";
+    const Value::List squads = {squad(kForeign), squad(kOwn),         squad(kOwn, kForeign), // games ignore the second hero
+                                squad("", kOwn), squad("", kForeign), squad("", kOther)};
+    Value plan = Value::Of({{"outpost_name_key", "MapFord"}, {"squads", squads}});
+    const Value id = m_player.Send("POST", "user-zerkavons/new", plan.Copy())["success"]["battle_plan_id"];
+    Player friendly = NewPlayer();
+    friendly.Create("Bert");
+    const Value begun = friendly.Send("POST", "challenge/start-battle", Value::Of({{"battle_plan_id", id}}))["success"];
+    EXPECT_EQ(WriteJson(begun["battle_plan"]["squads"]), WriteJson(Value::List{squads[1], squads[5]}));
+
+    plan.Set("outpost_name_key", "MapCamp");
+    EXPECT_EQ(m_player.Send("POST", "user-zerkavons/new", plan)["code"].AsInt(), 409) << "nobody can fight in a camp";
+}
+
 /// Without a limit, the games of attackers would have to draw any number of units.
 TEST_F(BattlesTest, APlanHoldsNoMoreThanItsOwnersCampsDo)
 {

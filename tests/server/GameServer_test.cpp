@@ -94,8 +94,8 @@ TEST_F(GameServerTest, KeepsWhatThePlayerSaves)
         ReadJson(R"({"squads":[{"units":[{"name_key":"unit.peasant.name","quantity":3}],"data":"{\"number\":0}"}],"modifiers":{}})")
             .m_value;
     const Value replies =
-        player.Send({Player::Entry("PUT", "army/update", army.Copy()), Player::Entry("POST", "user-zerkavons/new", Plan("map.b", 0)),
-                     Player::Entry("POST", "user-zerkavons/new", Plan("map.b", 1)),
+        player.Send({Player::Entry("PUT", "army/update", army.Copy()), Player::Entry("POST", "user-zerkavons/new", Plan("MapFord", 0)),
+                     Player::Entry("POST", "user-zerkavons/new", Plan("MapFord", 1)),
                      Player::Entry("PUT", "tutorial/update", Value::Of({{"data", 1}, {"step", "first_fight"}})),
                      Player::Entry("PUT", "user/update", Value::Of({{"nick", "Berta"}}))});
     ASSERT_EQ(replies.Size(), 5u);
@@ -117,7 +117,7 @@ TEST_F(GameServerTest, KeepsWhatThePlayerSaves)
     const Value plans = later[2]["success"]["battle_plans"];
     ASSERT_EQ(plans.Size(), 2u);
     EXPECT_EQ(plans[0]["outpost_name_key"].AsText(), "MapMeadow") << "the tutorial's";
-    EXPECT_EQ(plans[1]["outpost_name_key"].AsText(), "map.b");
+    EXPECT_EQ(plans[1]["outpost_name_key"].AsText(), "MapFord");
     EXPECT_EQ(plans[1]["index"].AsInt(), 0) << "numbered anew";
     EXPECT_EQ(again.Send("PUT", "user/update", Value::Of({{"nick", "Carla"}}))["code"].AsInt(), 650);
 }
@@ -142,7 +142,7 @@ TEST_F(GameServerTest, StoresNoMoreThanAGameHasToSave)
     int lessons = 0, plans = 0;
     while (lessons < 1000 && code("PUT", "tutorial/update", Value::Of({{"step", std::to_string(lessons)}})) == 0)
         ++lessons;
-    while (plans < 1000 && code("POST", "user-zerkavons/new", Plan("map.b", plans)) == 0)
+    while (plans < 1000 && code("POST", "user-zerkavons/new", Plan("MapFord", plans)) == 0)
         ++plans;
     EXPECT_TRUE(lessons > 100 && lessons < 1000) << lessons;
     EXPECT_TRUE(plans > 15 && plans < 100) << plans;
