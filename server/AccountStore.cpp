@@ -195,21 +195,27 @@ std::string Server::AccountStore::WritePart(const std::string& p_part) const
     return text;
 }
 
-std::string Server::AccountStore::Write() const
+const std::string& Server::AccountStore::Write()
 {
-    std::string text;
+    _text.clear();
     for (const auto& [name, table] : _tables.Members())
     {
-        std::string records;
+        const std::size_t before = _text.size();
+        _text.append(before == 0 ? "{\n" : ",\n").append(WriteJson(name)).append(": {\n");
+        const std::size_t first = _text.size();
         if (name != kAccounts)
-            records = _saved.at(name);
+            _text += _saved.at(name);
         else
             for (const auto& [id, account] : table.Members())
-                records += fmt::format("{}{}:{}", records.empty() ? "" : ",\n", WriteJson(id), _saved.at(id));
-        if (!records.empty())
-            text += fmt::format("{}{}: {{\n{}\n}}", text.empty() ? "{\n" : ",\n", WriteJson(name), records);
+                _text.append(_text.size() == first ? "" : ",\n").append(WriteJson(id)).append(":").append(_saved.at(id));
+        if (_text.size() == first)
+            _text.resize(before); // an empty table isn't written
+        else
+            _text += "\n}";
     }
-    return text.empty() ? text : text + "\n}\n";
+    if (!_text.empty())
+        _text += "\n}\n";
+    return _text;
 }
 
 void Server::AccountStore::TakeBack(const std::string& p_part, const std::string& p_text)

@@ -68,14 +68,15 @@ private:
     void Read();
     std::set<std::string, std::less<>> AllParts() const;
     std::string WritePart(const std::string& p_part) const;
-    /// The text of the whole file, from `_saved`.
-    std::string Write() const;
+    /// The text of the whole file, from `_saved`. Valid until the next call.
+    const std::string& Write();
     void TakeBack(const std::string& p_part, const std::string& p_text);
 
     std::filesystem::path _file;
     Value _tables; ///< tables by name; in them, records by key
     // Texts of the file's parts: one for each account, by its id, and one for each other table, by its name.
     std::unordered_map<std::string, std::string> _saved;
+    std::string _text;                                   ///< what Write returns; keeps its memory, because each save writes the whole file
     mutable std::set<std::string, std::less<>> _touched; ///< parts that may have changed since the last Save
     bool _isChecked = false;
     int _lock = -1; ///< a locked file beside the accounts; the system unlocks it however the program ends

@@ -155,7 +155,7 @@ Value::List Server::Everybody(const Call& p_call)
 
 Value Server::FindPerson(const Call& p_call, const Value& p_id)
 {
-    if (const Value account = p_call.m_accounts.Find(p_id.AsText()); !account.IsNone())
-        return account;
+    if (const Value* const account = p_call.m_accounts.All().Find(p_id.AsText()))
+        return *account;
     return FindRecord(p_call.m_content.m_neighbours.m_people, "id", p_id);
 }

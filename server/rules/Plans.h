@@ -25,6 +25,6 @@ Value Armed(const Call& p_call, const PlayersPlan& p_plan);
 
 /// All accounts, then all neighbours, only for reading. To change an account, get it from the AccountStore.
 Value::List Everybody(const Call& p_call);
-/// None for an unknown id.
+/// The account or neighbour, only for reading; None for an unknown id.
 Value FindPerson(const Call& p_call, const Value& p_id);
 } // namespace Server
