@@ -367,11 +367,16 @@ TEST_F(BalanceTest, ScriptedArmiesLoadCompletely)
     const LogCapture log;
     for (const auto& stage : m_data->m_PVE)
     {
-        const auto wanted = Server::ReadContentFile("assets/data/stages/" + stage->m_name + ".json")["m_plan"]["squads"].Size();
+        const Value plan = Server::ReadContentFile("assets/data/stages/" + stage->m_name + ".json")["m_plan"];
+        const auto& wanted = plan["squads"].Items();
         stage->Load(TeamPlayer::Passive);
         ASSERT_TRUE(stage->m_army) << stage->m_name;
         EXPECT_TRUE(stage->m_army->m_map) << stage->m_name;
-        EXPECT_EQ(stage->m_army->m_squads.size(), wanted) << stage->m_name;
+        EXPECT_EQ(stage->m_army->m_squads.size(), wanted.size()) << stage->m_name;
+        EXPECT_EQ(std::ranges::count_if(stage->m_army->m_squads,
+                                        [](const auto& p_squad) { return p_squad->m_hero && p_squad->m_hero->m_isHero; }),
+                  std::ranges::count_if(wanted, [](const Value& p_squad) { return p_squad.Has("hero"); }))
+            << stage->m_name << " names an unknown hero";
         for (const auto& squad : stage->m_army->m_squads)
             EXPECT_FALSE(squad->m_units.empty()) << stage->m_name << " " << squad->m_index;
     }

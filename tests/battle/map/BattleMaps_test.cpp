@@ -18,7 +18,7 @@
 
 namespace
 {
-class BattleMapsTest : public testing::TestWithParam<const char*>
+class BattleMapsTest : public testing::TestWithParam<std::string>
 {
 protected:
     BattleMapsTest()
@@ -102,6 +102,12 @@ TEST_P(BattleMapsTest, ShowsItsAmbienceAndTheColoursOfTheSides)
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(All, BattleMapsTest, testing::Values("MapMeadow", "MapFord", "MapQuarry", "MapMarsh", "MapPass"),
-                         [](const auto& p_info) { return std::string(p_info.param); });
+std::vector<std::string> BattleMaps()
+{
+    std::vector<std::string> scenes = Assets::SceneNames();
+    std::erase_if(scenes, [](const std::string& p_name) { return !p_name.starts_with("Map"); });
+    return scenes;
+}
+
+INSTANTIATE_TEST_SUITE_P(All, BattleMapsTest, testing::ValuesIn(BattleMaps()), [](const auto& p_info) { return p_info.param; });
 } // namespace
