@@ -1,15 +1,19 @@
 // Squads of a new player: made on a turtle of the real camp, saved, dissolved, and refused by the server.
 #include "app/popups/CampVisit.h"
 #include "army/Army.h"
+#include "army/FillSquadSystem.h"
+#include "army/Roster.h"
 #include "army/UnitStock.h"
 #include "army/editor/EditSquadSystem.h"
 #include "army/editor/EditorFinger.h"
 #include "army/slot/OpenNewSquad.h"
 #include "battle/group/SquadGroup.h"
+#include "battle/unit/Unit.h"
 #include "engine/render/Camera.h"
 #include "presentation/input/InputSystem.h"
 
 #include <gmock/gmock.h>
+#include <set>
 
 namespace
 {
@@ -84,6 +88,34 @@ TEST_F(SquadStoryTest, ANewSquadIsThereAfterARestartAndADissolvedOneIsNot)
     Live(11);
     ComeBack();
     EXPECT_TRUE(Squads().empty()) << "the last one, too";
+}
+
+TEST_F(SquadStoryTest, SoldiersCalledBackWhileTheyLeaveATurtleReturnToIt)
+{
+    OpenSecondPlace();
+    Choose("unit.sculptor.name");
+    Choose("unit.archer.name");
+    EditSquadSystem::EditSquad(Squads()[0]);
+    Live(0.2);
+    Choose("unit.archer.name");
+    UnitStock::Decrease(Session::FindUnit("unit.archer.name"), 3);
+    Live(8);
+    ASSERT_EQ(Squads()[1]->m_units.size(), 1u) << "the first squad has the others";
+
+    EditSquadSystem::EditSquad(Squads()[0]);
+    Live(0.2);
+    EditorFinger::Press("Window/Content/Troops/Dissolve");
+    Live(0.5);
+    FillSquadSystem::FillArmy(Session::UserCurrent()->ActiveArmy());
+    EXPECT_EQ(Squads()[0]->m_units.size(), 3u);
+    Live(10);
+    std::set<std::pair<float, float>> seats;
+    for (const auto& unit : Squads()[0]->m_group->Units())
+    {
+        EXPECT_TRUE(unit->HasFlag(UnitFlag::OnTurtle)) << unit->m_unitData->m_nameKey;
+        const glm::vec3 seat = unit->m_transform->LocalPosition();
+        EXPECT_TRUE(seats.emplace(seat.x, seat.z).second) << "two on one seat";
+    }
 }
 
 TEST_F(SquadStoryTest, ReleasingASquadOverAButtonPutsItDown)

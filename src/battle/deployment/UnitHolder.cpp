@@ -52,7 +52,14 @@ void UnitHolder::HandleEvent(const BattleStartEvent& p_event)
 
 void UnitHolder::FixedUpdate()
 {
+    // Units that were called back while they got off come again. Others may have their old seats.
+    std::vector<std::shared_ptr<Unit>> calledBack;
+    for (const BoardingPos& place : _unitLinked)
+        if (place.m_unit && place.m_state == BoardingState::OnLand && m_rootLanding && place.BelongsHere())
+            calledBack.push_back(place.m_unit.Lock());
     std::erase_if(_unitLinked, [](const BoardingPos& p_each) { return !p_each.m_unit || p_each.m_state == BoardingState::OnLand; });
+    for (const auto& unit : calledBack)
+        AddUnit(unit, false);
     // By index, because the sequence of a jump may add units.
     for (std::size_t i = 0; i < _unitLinked.size(); ++i)
         _unitLinked[i].Update(Clock::Current().DeltaTime());

@@ -1,8 +1,8 @@
 #pragma once
 // Carries a squad on a turtle's back. Belongs on the turtle's slot.
 //
-// In the camp new units of its squad come and jump on, and jump off when they leave the squad. In a battle the units sit there from the
-// beginning, and land one after the other when the battle starts.
+// In the camp new units of its squad come and jump on, and jump off when they leave the squad. A unit that is called back meanwhile still
+// gets off, and then comes again. In a battle the units sit there from the beginning, and land one after the other when the battle starts.
 #include "army/Squad.h"
 #include "battle/deployment/BoardingPos.h"
 #include "battle/flow/BattleEvents.h"
