@@ -230,6 +230,22 @@ TEST_F(ConfirmBattleTest, MissingMoneyCanBePaidWithCrystals)
     EXPECT_THAT(m_server->Control().Batches().at(0).m_body, testing::HasSubstr("\"complete_with_premium\":true"));
 }
 
+TEST_F(ConfirmBattleTest, EditPlanOpensAndMarksTheOutpostsFirstPlan)
+{
+    const auto ford = Session::FindMap("MapFord"), quarry = Session::FindMap("MapQuarry");
+    for (const auto& map : {ford, ford, quarry, quarry})
+        User::AddPlan(std::make_shared<Army>(map));
+    Player().SetIndexPlan(ford, 1);
+    Player().SetIndexPlan(quarry, 1);
+    Session::LoadUserOutpost(ford);
+
+    Open(MakeOutpost(), "MapQuarry");
+    _popup->GetComponent<ConfirmBattle>()->OpenPlan();
+    EXPECT_EQ(Session::PlanEdited(), User::GetPlan("MapQuarry", 0));
+    EXPECT_EQ(Player().IndexPlanSelected(), 0);
+    EXPECT_EQ(Player().IndexPlan(ford), 1);
+}
+
 TEST_F(ConfirmBattleTest, NoAttackStartsWithoutAnArmyOrDuringAnotherLesson)
 {
     Player().SetTutoState(TutorialState::Step05_PassivePlan);

@@ -110,11 +110,11 @@ void ConfirmBattle::OpenPlan()
     const auto map = _launch && _launch->IsConquest() ? Session::FindMap(_launch->Battle()->GetMapName()) : nullptr;
     if (!map)
         return;
+    Session::UserCurrent()->SetIndexPlan(map, 0); // the editor marks the selected plan
     if (const std::shared_ptr<Army> first = User::GetPlan(map->m_nameKey, 0))
         return Session::LoadUserOutpost(first);
     CameraFade::StartFade(FadeMode::Out, true, 0.2f);
     const auto plan = std::make_shared<Army>(map);
-    Session::UserCurrent()->SetIndexPlanSelected(0);
     User::AddPlan(plan);
     Session::LoadUserOutpost(plan);
 }
