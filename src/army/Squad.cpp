@@ -252,9 +252,8 @@ void Squad::Remove()
     RemoveOrder();
     if (m_group)
         m_group->Remove(HasAny(Session::State(), UserState::EditingActive | UserState::EditingPassive));
-    if (const auto& plan = Session::PlanEdited())
-        std::erase(plan->m_squads, self);
-    std::erase(Session::UserCurrent()->ActiveArmy()->m_squads, self);
+    if (army)
+        std::erase(army->m_squads, self);
     ClearBonuses();
     NotificationSystem::Publish(RemoveSquadEvent{m_team, m_index});
     NotificationSystem::Publish(SquadEditionEvent{self});

@@ -135,7 +135,7 @@ public:
     bool AddUnit(std::shared_ptr<UnitData> p_unit, bool p_generateUnit, bool p_selectHero);
     void RemoveUnit(std::shared_ptr<UnitData> p_unit);
     void Unfill();
-    /// Removes the squad from the attack army or the edited plan, and its group from the scene. In the camp, its units stay.
+    /// Removes the squad from its army, and its group from the scene. In the camp, its units stay.
     void Remove();
 
     // --- Skill tokens ---

@@ -239,6 +239,7 @@ void Session::LoadMapAndUI(const std::shared_ptr<Map>& p_map, const std::string&
 
 void Session::Reset()
 {
+    EditSquadSystem::RemoveIncompleteSquad();
     SquadGroup::ClearAll();
     Unit::EndAll();
     SequenceSystem::Clear();

@@ -28,7 +28,7 @@ void LoadReplay(const std::shared_ptr<Replay>& p_replay, bool p_rewatch);
 void LoadMapAndUI(const std::shared_ptr<Map>& p_map, const std::string& p_ui);
 /// Forgets the player's data and returns to the login scene. Also the last resort after failures.
 void Reboot(bool p_cleanToken, bool p_cleanCredentials, bool p_clearDiffBattles);
-/// Removes all groups and units with their sequences, and the waiting commands.
+/// Removes all groups and units with their sequences, the waiting commands, and the squad in the editor if it is incomplete.
 void Reset();
 /// For tests: forgets the session, the account, the game server and its content tables.
 void ForgetAll();

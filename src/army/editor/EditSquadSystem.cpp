@@ -209,13 +209,23 @@ void EditSquadSystem::RemoveSquadEdited()
 
 void EditSquadSystem::RemoveSquad()
 {
-    // Without a squad, Close() plays no lesson and no greeting.
+    DropSquad(); // without a squad, Close() plays no lesson and no greeting
+    Close(true);
+}
+
+void EditSquadSystem::DropSquad()
+{
     if (const auto squad = std::exchange(_squadEdited, nullptr))
     {
         squad->Remove();
         NotificationSystem::Publish(SquadEditionSelectionEvent());
     }
-    Close(true);
+}
+
+void EditSquadSystem::RemoveIncompleteSquad()
+{
+    if (const auto squad = SquadEdited(); squad && !IsComplete(*squad))
+        _instance->DropSquad();
 }
 
 void EditSquadSystem::Close(bool p_closePopup)

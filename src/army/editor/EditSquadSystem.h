@@ -60,6 +60,8 @@ public:
     void ActionClose() { Close(true); }
     static void RemoveSquadEdited();
     void RemoveSquad();
+    /// For scene changes, which destroy the window without closing it: removes a squad that closing would remove, and plays no lesson.
+    static void RemoveIncompleteSquad();
     /// p_closePopup: false when the popup is closing already.
     static void Close(bool p_closePopup);
     /// Called by PopupSystem.
@@ -69,6 +71,7 @@ private:
     /// Closes the open squad. Returns its index, or -1 without one.
     static int CloseForAnother();
     void UpdateTitles();
+    void DropSquad();
     void TeachCapacity();
     void EndEditing();
     void PlayLesson(const std::shared_ptr<SequenceData>& p_lesson, const Value& p_context);

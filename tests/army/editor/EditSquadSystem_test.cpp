@@ -9,6 +9,7 @@
 #include "engine/ui/text/Text.h"
 #include "sequence/engine/SequenceData.h"
 #include "sequence/engine/SequenceSystem.h"
+#include "session/Session.h"
 #include "session/Tutorial.h"
 
 namespace
@@ -106,6 +107,27 @@ TEST_F(EditSquadSystemTest, AnUnfinishedSquadIsRemoved)
     EXPECT_NE(Squads()[0], unfinished);
     PopupSystem::CloseAllPopups();
     EXPECT_TRUE(Squads().empty());
+}
+
+TEST_F(EditSquadSystemTest, ASceneChangeRemovesAnUnfinishedSquadButNoCompleteOne)
+{
+    const auto complete = AddSquad(m_user->ActiveArmy(), 0, m_dwarf, m_peasant, 5);
+    EditSquadSystem::EditSquad(complete);
+    Session::Reset();
+    EXPECT_THAT(Squads(), testing::ElementsAre(complete));
+    EXPECT_EQ(EditSquadSystem::SquadEdited(), complete);
+
+    NewSquad(1);
+    Choose(m_sculptor);
+    Session::Reset();
+    EXPECT_THAT(Squads(), testing::ElementsAre(complete));
+    EXPECT_FALSE(EditSquadSystem::SquadEdited());
+
+    const auto plan = EditPlan();
+    Choose(m_dwarf);
+    Session::SetOpponent(nullptr); // a challenge comes before its scene
+    Session::Reset();
+    EXPECT_TRUE(plan->m_squads.empty());
 }
 
 TEST_F(EditSquadSystemTest, InTheCampTwoHeroesChangePlaces)
