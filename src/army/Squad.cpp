@@ -166,6 +166,8 @@ void Squad::SelectHero(std::shared_ptr<UnitData> p_unit, bool p_generateUnit)
 std::shared_ptr<UnitData> Squad::TroopForHero() const
 {
     const auto leads = [&](const auto& p_unit) { return !p_unit->m_isHero && MaxNumberOfUnit(m_hero, p_unit) > 0; };
+    if (const auto& own = UnitType(); own && leads(own))
+        return own; // the squad may have lost all its soldiers
     for (const auto* units : {&m_units, &Session::AllUnits()})
         if (const auto troop = std::ranges::find_if(*units, leads); troop != units->end())
             return *troop;
@@ -181,7 +183,7 @@ bool Squad::Fill(std::shared_ptr<UnitData> p_unit, const std::shared_ptr<Army>& 
 {
     const auto self = Share(*this);
     const std::size_t countBefore = m_units.size();
-    const auto typeBefore = _unitType;
+    const auto typeBefore = UnitType();
 
     const int free = FreeUnits(p_unit, p_army);
     const int present = NumberOfUnit(p_unit->m_nameKey);
@@ -194,9 +196,10 @@ bool Squad::Fill(std::shared_ptr<UnitData> p_unit, const std::shared_ptr<Army>& 
         for (int i = present; i < target; ++i)
             AddUnit(p_unit, p_army, p_generateUnit, false);
     _unitType = p_unit;
-    if (m_units.size() != countBefore && p_army && p_army->m_map)
-        SetDirty(true); // the server sends attackers the saved plan
-    if (m_units.size() != countBefore || typeBefore != _unitType)
+    const bool isOtherType = typeBefore != _unitType; // also when the roster has none free yet
+    if (isOtherType || (m_units.size() != countBefore && p_army && p_army->m_map))
+        SetDirty(true); // for a plan also the number counts: the server sends it to attackers
+    if (m_units.size() != countBefore || isOtherType)
         NotificationSystem::Publish(SquadEditionEvent{self});
     return free > 0;
 }

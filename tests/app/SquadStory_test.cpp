@@ -90,6 +90,23 @@ TEST_F(SquadStoryTest, ANewSquadIsThereAfterARestartAndADissolvedOneIsNot)
     EXPECT_TRUE(Squads().empty()) << "the last one, too";
 }
 
+TEST_F(SquadStoryTest, ANewKindOfTroopsIsKeptAlsoWhenNoneAreFreeYet)
+{
+    OpenSecondPlace();
+    Choose("unit.sculptor.name");
+    Choose("unit.archer.name");
+    Live(11);
+    const auto peasant = Session::FindUnit("unit.peasant.name");
+    LosePeasants(Session::UserCurrent()->UnitRoster()->NumberOfUnit(peasant, false));
+    EditSquadSystem::EditSquad(Squads()[1]);
+    Live(0.2);
+    Choose("unit.peasant.name");
+    EXPECT_TRUE(Squads()[1]->m_units.empty());
+    Live(11);
+    ComeBack();
+    EXPECT_EQ(Squads()[1]->UnitType(), peasant);
+}
+
 TEST_F(SquadStoryTest, SoldiersCalledBackWhileTheyLeaveATurtleReturnToIt)
 {
     OpenSecondPlace();

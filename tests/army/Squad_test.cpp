@@ -97,6 +97,26 @@ TEST_F(SquadTest, ARefusedTroopStillMarksTheSquadForARefill)
     EXPECT_TRUE(m_army->Dirty());
 }
 
+TEST_F(SquadTest, ANewTypeIsSavedAlsoWhenTheRosterHasNoneFree)
+{
+    const auto squad = AddSquad(m_army, 0, m_dwarf, m_peasant, 5);
+    Stock(m_archer, 0);
+    squad->Fill(m_peasant, false);
+    EXPECT_FALSE(m_army->Dirty()) << "nothing has changed";
+    EXPECT_FALSE(squad->Fill(m_archer, false));
+    EXPECT_TRUE(m_army->Dirty());
+}
+
+TEST_F(SquadTest, ANewHeroKeepsTheSquadsTypeIfHeCanLeadIt)
+{
+    const auto squad = AddSquad(m_army, 0, m_stranger, m_archer, 0);
+    squad->SetUnitType(m_archer); // all its soldiers have fallen
+    squad->SelectHero(m_dwarf, true);
+    EXPECT_EQ(squad->UnitType(), m_archer);
+    squad->SelectHero(m_sculptor, true);
+    EXPECT_EQ(squad->UnitType(), m_peasant);
+}
+
 TEST_F(SquadTest, RemovePublishesAnEventAndMarksTheOtherSquads)
 {
     const auto first = AddSquad(m_army, 0, m_dwarf, m_peasant, 1);
