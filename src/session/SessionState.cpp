@@ -123,6 +123,7 @@ bool Session::BattleIsPVP()
 void Session::SetCampaignCurrent(const std::shared_ptr<CampaignStage>& p_stage)
 {
     _now.m_campaignCurrent = p_stage;
+    _now.m_campaignWon = !p_stage;
     NotificationSystem::Publish(CampaignCurrentUpdateEvent());
 }
 

@@ -57,6 +57,7 @@ struct SessionKnowledge
     std::shared_ptr<ReplayUploadInfo> m_replayUploadInfo;
 
     std::shared_ptr<CampaignStage> m_campaignCurrent;
+    bool m_campaignWon = false;
     Price m_campaignBattleTax;
     std::shared_ptr<League> m_leagueCurrent;
     std::shared_ptr<LeagueResult> m_leagueResult;
@@ -127,8 +128,10 @@ inline bool m_newConquest = false;
 inline bool m_startsOverInCamp = false; ///< a restart was due while the player conquered an outpost; it waits until he has seen its plan
 
 // --- The campaign, the league, the mission ---
+/// The next stage to win. Null before the sign-in, and once all are won.
 inline const std::shared_ptr<CampaignStage>& CampaignCurrent() { return _now.m_campaignCurrent; }
-void SetCampaignCurrent(const std::shared_ptr<CampaignStage>& p_stage);
+inline bool CampaignWon() { return _now.m_campaignWon; }
+void SetCampaignCurrent(const std::shared_ptr<CampaignStage>& p_stage); ///< null once all stages are won
 inline const Price& CampaignBattleTax() { return _now.m_campaignBattleTax; }
 inline void SetCampaignBattleTax(const Price& p_tax) { _now.m_campaignBattleTax = p_tax; }
 inline const std::shared_ptr<League>& LeagueCurrent() { return _now.m_leagueCurrent; }

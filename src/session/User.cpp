@@ -70,9 +70,12 @@ TeamPlayer User::Team()
 
 bool User::IsPurchaseDue(const char* p_step, const std::shared_ptr<CampaignStage>& p_unlocking) const
 {
+    if (!p_unlocking || std::ranges::count(m_tutorialCompleted, p_step) > 0)
+        return false;
     const std::shared_ptr<CampaignStage>& current = Session::CampaignCurrent();
-    return std::ranges::find(m_tutorialCompleted, p_step) == m_tutorialCompleted.end() && p_unlocking && current &&
-           p_unlocking->m_ordering < current->m_ordering;
+    const bool isUnlocked = current ? p_unlocking->m_ordering < current->m_ordering : Session::CampaignWon();
+    return isUnlocked && std::ranges::any_of(m_unlockedUnits, [this](const auto& p_unit)
+                                             { return p_unit->m_isHero && _unitRoster->NumberOfUnit(p_unit, false) == 0; });
 }
 
 bool User::TutoShopFirst() const

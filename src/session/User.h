@@ -97,7 +97,7 @@ public:
     void SetShouldOpenTent(bool p_open) { _shouldOpenTent = p_open; }
     bool ShouldOpenForge() const { return _shouldOpenForge; }
     void SetShouldOpenForge(bool p_open) { _shouldOpenForge = p_open; }
-    /// Whether one of the tutorial's two scripted hero purchases is due.
+    /// Whether one of the two lessons of the hero shop is due: its stage is won, and the player can still choose a hero.
     bool TutoShop() const { return TutoShopFirst() || TutoShopSecond(); }
     bool TutoShopFirst() const;
     bool TutoShopSecond() const;

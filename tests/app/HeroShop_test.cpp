@@ -12,6 +12,7 @@
 #include "net/RequestManager.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
+#include "services/store/OpenInAppStore.h"
 #include "start/ErrorDisplay.h"
 #include "world/CampaignStage.h"
 
@@ -24,6 +25,8 @@ using testing::ElementsAre;
 class HeroShopTest : public GameFixture
 {
 protected:
+    static constexpr int kStages = 20; ///< of the campaign
+
     HeroShopTest()
     {
         const auto player = ::NewPlayer::Create("Ann");
@@ -100,6 +103,38 @@ TEST_F(HeroShopTest, ALessonEndsWithTheHeroWhomThePlayerChooses)
     ComeBack();
     EXPECT_EQ(Owned("priestess") + Owned("jumper"), 2) << "the server knows it";
     EXPECT_EQ(Crystals(), before);
+}
+
+TEST_F(HeroShopTest, BothFreeHeroesWaitUntilAfterTheCampaign)
+{
+    EndGame();
+    ChangeAccount([](Value& p_account) { Value(p_account["world_map"]).Set("current_campaign_stage_index", kStages); });
+    ComeBack();
+    const int before = Crystals();
+    for (const char* const hero : {"priestess", "jumper"})
+    {
+        EXPECT_TRUE(BuySystem::IsLessonDue()) << hero;
+        OpenShop(kStages);
+        Choose(hero);
+        EXPECT_EQ(Owned(hero), 1);
+        EXPECT_EQ(Crystals(), before) << hero;
+    }
+    EXPECT_FALSE(BuySystem::IsLessonDue()) << "the fire adept costs crystals";
+    ComeBack();
+    EXPECT_EQ(Owned("priestess") + Owned("jumper"), 2);
+    EXPECT_EQ(Crystals(), before);
+}
+
+TEST_F(HeroShopTest, WithoutAHeroToChooseTheCrystalsAreForSale)
+{
+    Reach(kStages);
+    auto& plus = SceneObject::Create("Plus").AddComponent<OpenInAppStore>();
+    plus.Open();
+    EXPECT_FALSE(PopupSystem::DisplayingPopup()) << "first the free heroes";
+    for (const char* const hero : {"fireadept", "priestess", "jumper"})
+        Roster::AddHero(Session::FindHero("unit." + std::string(hero) + ".name"));
+    plus.Open();
+    EXPECT_TRUE(PopupSystem::PopupDisplayed("popup_shop"));
 }
 
 TEST_F(HeroShopTest, TheHeroOfALessonCostsNothingInTheTentEither)

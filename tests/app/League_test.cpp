@@ -9,6 +9,7 @@
 #include "session/User.h"
 #include "social/League.h"
 #include "social/LeagueResult.h"
+#include "social/WorldRankingResult.h"
 #include "social/league/LeagueEntryDisplay.h"
 #include "social/league/LeaguePreviousRankingDisplay.h"
 #include "social/league/LeagueResultDisplay.h"
@@ -154,6 +155,16 @@ TEST_F(LeagueTest, ASeasonWithoutPointsIsFollowedByAFullTable)
         EXPECT_GT(Session::LeagueCurrent()->TimeLeft(), 3600) << season;
         EXPECT_GT(Session::LeagueCurrent()->Entries().size(), 5u) << season;
     }
+}
+
+/// The server sends the result only once.
+TEST_F(LeagueTest, TheWorldRankingEndsAlsoWhileAFreeHeroWaitsInTheShop)
+{
+    Session::SetCampaignCurrent(nullptr);
+    ASSERT_TRUE(Session::UserCurrent()->TutoShop());
+    Session::SetWorldRankingResult(std::make_shared<WorldRankingResult>(Value::Of({{"rank", 4}, {"trophies", 3500}})));
+    Live(2);
+    EXPECT_TRUE(PopupSystem::PopupDisplayed("world_ranking_result"));
 }
 
 TEST_F(LeagueTest, TheTrophiesOfThePlayersBarOpenTheTable)

@@ -105,6 +105,7 @@ TEST_F(BankAccountTest, TheTutorialsPurchaseOfAHeroIsFree)
     const auto current = std::make_shared<CampaignStage>();
     current->m_ordering = 2;
     Session::SetCampaignCurrent(current);
+    Player().UnlockUnit(Session::FindHero("unit.bear.name"));
     m_bank.Set(Premium, 100, true);
     ASSERT_TRUE(Player().TutoShop());
 

@@ -1,11 +1,14 @@
 #include "session/User.h"
 
+#include "army/Roster.h"
 #include "core/storage/CryptoSystem.h"
 #include "core/storage/LocalFile.h"
 #include "plan/Zerkavon.h"
 #include "services/PushManager.h"
 #include "session/SessionFixture.h"
 #include "social/Guild.h"
+#include "world/CampaignStage.h"
+#include "world/PVEStageData.h"
 
 #include <gmock/gmock.h>
 
@@ -69,6 +72,34 @@ TEST_F(UserTest, UnlocksComeFromTheServer)
     EXPECT_TRUE(User::BuildingIsUnlocked("mine.freemium1", 2));
     Player().ParseUnlocks(Value("nothing"));
     EXPECT_FALSE(Player().UnlockUnit(Session::FindTroop("unit.archer.name"))) << "it is unlocked already";
+}
+
+TEST_F(UserTest, AFreeHeroWaitsInTheShopFromItsStageOn)
+{
+    const auto opponent = std::make_shared<PVEStageData>();
+    opponent->m_name = "shop";
+    opponent->m_unlockHeroShop = true;
+    const auto unlocking = std::make_shared<CampaignStage>(), next = std::make_shared<CampaignStage>();
+    unlocking->m_nameKey = "shop";
+    next->m_ordering = 1;
+    m_settings.m_PVE = {opponent};
+    m_settings.m_campaign = {unlocking, next};
+    const auto wolf = Session::FindHero("unit.wolf.name");
+    Player().UnlockUnit(wolf);
+
+    EXPECT_FALSE(Player().TutoShop()) << "before the sign-in";
+    Session::SetCampaignCurrent(unlocking);
+    EXPECT_FALSE(Player().TutoShop());
+    for (const auto& stage : {next, std::shared_ptr<CampaignStage>()})
+    {
+        Session::SetCampaignCurrent(stage);
+        EXPECT_TRUE(Player().TutoShop()) << (stage ? "in the campaign" : "after it");
+        Player().UnitRoster()->SetStock(wolf, 1, -1);
+        EXPECT_FALSE(Player().TutoShop()) << "no hero is left";
+        Player().UnitRoster()->SetStock(wolf, 0, -1);
+    }
+    Player().m_tutorialCompleted = {"hero_shop_first_purchase"};
+    EXPECT_FALSE(Player().TutoShop());
 }
 
 TEST_F(UserTest, RanksDecideWhoManagesWhom)

@@ -1,7 +1,5 @@
 #include "army/shop/BuySystem.h"
 
-#include "army/Roster.h"
-#include "army/UnitData.h"
 #include "core/widget/DeactivateObjects.h"
 #include "engine/object/World.h"
 #include "presentation/popup/PopupSystem.h"
@@ -10,14 +8,10 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 
-#include <algorithm>
-
 bool BuySystem::IsLessonDue()
 {
     const User& user = *Session::UserCurrent();
-    return user.IsTutorialDone() && user.TutoShop() &&
-           std::ranges::any_of(user.m_unlockedUnits, [&user](const auto& p_unit)
-                               { return p_unit->m_isHero && user.UnitRoster()->NumberOfUnit(p_unit, false) == 0; });
+    return user.IsTutorialDone() && user.TutoShop();
 }
 
 void BuySystem::OpenBuyHero()

@@ -18,7 +18,7 @@ public:
     /// Closes the top popup.
     static void Close();
 
-    /// Whether a lesson is due, and there is a hero to choose in it.
+    /// Whether the shop opens with a lesson.
     static bool IsLessonDue();
 
 private:

@@ -177,12 +177,13 @@ void BuyUnit::ConfirmBuy()
 {
     const bool isLesson = Session::UserCurrent()->TutoShop(), isFree = CostsNothing();
     TellServer();
+    // CloseAllPopups doesn't close the shop while a lesson locks it. And while the other lesson is due, the open shop keeps all crystals.
+    if (SceneObject* const shop = PopupSystem::Popup("hero_shop"))
+        PopupSystem::ClosePopup(*shop);
     if (!isFree)
         Session::UserCurrent()->Bank().Sub(UnitContent::PriceForUnit(_unit->m_nameKey));
     Roster::AddHero(_unit);
     NotificationSystem::Publish(BuyHeroEvent{isLesson, _unit});
-    if (SceneObject* const shop = PopupSystem::Popup("hero_shop")) // CloseAllPopups doesn't close it while a lesson locks it
-        PopupSystem::ClosePopup(*shop);
     PopupSystem::CloseAllPopups();
 }
 

@@ -121,7 +121,7 @@ void LeagueResultSystem::ShowResult() const
 
 void LeagueResultSystem::TriggerWorldRankingResult()
 {
-    if (Session::UserCurrent()->TutoShop() || PopupSystem::PopupInStack("hero_shop") || PopupSystem::PopupInStack("league_result"))
+    if (PopupSystem::PopupInStack("hero_shop") || PopupSystem::PopupInStack("league_result"))
         return;
     WorldRankingResultDisplay::ShowWaitingResult();
 }
