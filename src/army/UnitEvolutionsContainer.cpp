@@ -155,6 +155,12 @@ bool UnitEvolutionsContainer::MaxLevelReached(const std::shared_ptr<UnitData>& p
     return std::ranges::all_of(LinesOf(p_unit), [](const Line& p_line) { return p_line->IsCompleted(); });
 }
 
+bool UnitEvolutionsContainer::IsTrainingLeft()
+{
+    return std::ranges::any_of(Session::AllUnits(), [](const auto& p_unit)
+                               { return p_unit->m_availability == UnitData::Availability::Yes && !MaxLevelReached(p_unit); });
+}
+
 UnitEvolutionsContainer::Lines UnitEvolutionsContainer::GetUpgradableEvolutions(const std::shared_ptr<UnitData>& p_unit)
 {
     Lines lines = GetEvolutions(p_unit);

@@ -1,6 +1,7 @@
 #include "session/GlobalData.h"
 
 #include "army/UnitData.h"
+#include "army/UnitEvolutionsContainer.h"
 #include "engine/object/Json.h"
 #include "engine/platform/Log.h"
 #include "session/SessionState.h"
@@ -54,8 +55,13 @@ std::shared_ptr<Map> GlobalContent::FindMap(std::string_view p_nameKey) const
 std::vector<std::shared_ptr<ItemProductData>> GlobalData::GetPurchasableFeatures() const
 {
     const std::vector<std::string>& bought = Session::UserCurrent()->m_features;
+    const auto isUseless = [&](const std::string& p_name)
+    {
+        return std::ranges::count(bought, p_name) > 0 ||
+               (p_name == User::FeatureSecondTrainingUnit && !UnitEvolutionsContainer::IsTrainingLeft());
+    };
     auto features = m_itemShop;
-    std::erase_if(features, [&](const auto& p_feature) { return std::ranges::count(bought, p_feature->m_nameKey) > 0; });
+    std::erase_if(features, [&](const auto& p_feature) { return isUseless(p_feature->m_nameKey); });
     return features;
 }
 

@@ -142,6 +142,7 @@ public:
     float m_rangeAggroPassive = 6;
     Color m_defaultArrowShadowColor{0, 0, 0, 1};
 
+    /// The features of the item shop that are still of use to the player.
     std::vector<std::shared_ptr<ItemProductData>> GetPurchasableFeatures() const;
 
     // Each rebuilds one list from the server's content text. The game itself calls none of them. Most throw a ReadError at an incomplete

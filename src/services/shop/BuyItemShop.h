@@ -1,5 +1,6 @@
 #pragma once
-// The camp's button of the item shop. Hidden once the player has bought everything there.
+// The camp's button of the item shop. Hidden while the shop has nothing to sell.
+#include "army/UnitEvolution.h"
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "services/shop/ItemShopSystem.h"
@@ -7,7 +8,7 @@
 class UIManager;
 
 class BuyItemShop : public Component,
-                    public Hears<BuyItemShop, ItemShopUpdateEvent>
+                    public Hears<BuyItemShop, ItemShopUpdateEvent, HeroUpgradeEvent>
 {
 public:
     std::shared_ptr<SceneObject> m_popup; ///< template of the shop
@@ -16,6 +17,8 @@ public:
     void Awake() override;
     void OnEnable() override;
     void HandleEvent(const ItemShopUpdateEvent&) { RefreshDisplay(); }
+    /// After the last training, the second training place is no longer for sale.
+    void HandleEvent(const HeroUpgradeEvent&) { RefreshDisplay(); }
 
     /// Does nothing during the tutorial or without a BuyItemShop.
     static void OpenItemShop();

@@ -5,7 +5,7 @@
 #include "services/shop/ItemProductDisplay.h"
 #include "session/GlobalDataManager.h"
 
-void CarouselDataSourceItemShop::HandleEvent(const ItemShopUpdateEvent&)
+void CarouselDataSourceItemShop::UpdateShop()
 {
     if (GlobalDataManager::Data().GetPurchasableFeatures().empty())
         PopupSystem::ClosePopup(Owner());

@@ -1,22 +1,26 @@
 #pragma once
 // The list of the features that the player can still buy. A tap buys one.
+#include "army/UnitEvolution.h"
 #include "core/event/NotificationSystem.h"
 #include "core/list/CarouselDataSource.h"
 #include "core/list/CarouselDelegate.h"
 #include "services/shop/ItemShopSystem.h"
 
 class CarouselDataSourceItemShop : public CarouselDataSource,
-                                   public Hears<CarouselDataSourceItemShop, ItemShopUpdateEvent>
+                                   public Hears<CarouselDataSourceItemShop, ItemShopUpdateEvent, HeroUpgradeEvent>
 {
 public:
     Ref<Carousel> m_carousel;
 
     void Awake() override { NotificationSystem::Subscribe(this); }
-    /// Updates the list, or closes the shop when nothing is left to buy.
-    void HandleEvent(const ItemShopUpdateEvent&);
+    void HandleEvent(const ItemShopUpdateEvent&) { UpdateShop(); }
+    void HandleEvent(const HeroUpgradeEvent&) { UpdateShop(); }
     void UpdateCarouselData(Carousel& p_carousel) override;
 
 private:
+    /// Updates the list, or closes the shop when nothing is left to buy.
+    void UpdateShop();
+
     BOOST_DESCRIBE_CLASS(CarouselDataSourceItemShop, (CarouselDataSource), (m_carousel), (), ())
 };
 

@@ -49,6 +49,14 @@ protected:
         level->m_upgrade.m_duration = 60;
         return level;
     }
+    std::shared_ptr<ItemProductData> OfferSecondCircle() const
+    {
+        const auto feature = std::make_shared<ItemProductData>();
+        feature->m_nameKey = User::FeatureSecondTrainingUnit;
+        feature->m_price = Price(CurrencyType::Premium, 900);
+        m_data->m_itemShop = {feature};
+        return feature;
+    }
     template <class Ground>
     Ground& Build(const char* p_template)
     {
@@ -156,10 +164,7 @@ TEST_F(UnitsCampDisplayTest, TheSecondCircleIsSoldByTheItemShop)
     circle.ID = 1;
     circle.UpdateDisplay(false);
     EXPECT_EQ(circle.m_upgradeDisplay->m_level, 0);
-    const auto feature = std::make_shared<ItemProductData>();
-    feature->m_nameKey = User::FeatureSecondTrainingUnit;
-    feature->m_price = Price(CurrencyType::Premium, 900);
-    m_data->m_itemShop = {feature};
+    const auto feature = OfferSecondCircle();
 
     ItemShopSystem::OpenItemShop();
     ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_item_shop"));
@@ -173,5 +178,20 @@ TEST_F(UnitsCampDisplayTest, TheSecondCircleIsSoldByTheItemShop)
     EXPECT_EQ(UnitEvolutionsContainer::GetMaxConcurrentEvolution(), 2);
     Await([this] { return !Sent().empty(); });
     EXPECT_THAT(Sent().at(0), testing::HasSubstr("second_training_unit"));
+}
+
+TEST_F(UnitsCampDisplayTest, TheLastTrainingEndsTheSaleOfTheSecondCircle)
+{
+    OfferSecondCircle();
+    for (const Unit& unit : {m_dwarf, m_sculptor, m_peasant})
+        UnitEvolutionsContainer::GetEvolutions(unit).at(0)->UpdateLevel(unit == m_dwarf ? 1 : 2);
+    const SceneObject& button = Instantiate(*Assets::LoadTemplate("camp/ItemShopButton"));
+    Train(m_dwarf);
+    Wait(59);
+    EXPECT_TRUE(button.IsActive());
+    ItemShopSystem::OpenItemShop();
+    Wait(1);
+    EXPECT_FALSE(PopupSystem::DisplayingPopup()) << "the shop is empty";
+    EXPECT_FALSE(button.IsActive());
 }
 } // namespace
