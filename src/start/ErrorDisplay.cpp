@@ -4,6 +4,7 @@
 #include "core/language/LanguageManager.h"
 #include "core/pool/Prefabs.h"
 #include "core/util/Reading.h"
+#include "core/widget/OptionalParts.h"
 #include "engine/platform/WebAnalytics.h"
 #include "engine/ui/text/Text.h"
 #include "net/FailureCode.h"
@@ -48,6 +49,8 @@ ErrorDisplay* ErrorDisplay::ShowErrorPopup(BlurMode p_blur, bool p_lockCancel)
     // With the old lock the back key could close a popup that must start the session over now.
     if (Popup* const window = popup->GetComponent<Popup>())
         window->m_disableCancel = p_lockCancel;
+    open->SetTitleString(LanguageManager::GetStringForKey("requesterror.title"));
+    OptionalParts::Show(open->m_helpButton, false);
     return open;
 }
 
@@ -62,8 +65,7 @@ ErrorDisplay* ErrorDisplay::DisplayPopupError(int p_code, bool p_reboot, bool p_
     if (LanguageManager::HasStringForKey(key + ".title"))
         display->SetTitleString(LanguageManager::GetStringForKey(key + ".title"));
     display->m_reboot = p_reboot;
-    if (display->m_helpButton)
-        display->m_helpButton->SetActive(p_showHelp);
+    OptionalParts::Show(display->m_helpButton, p_showHelp);
     return display;
 }
 

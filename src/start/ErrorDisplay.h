@@ -29,7 +29,7 @@ public:
     /// The device's back key does what the button does.
     void HandleEvent(const BackButtonEvent& p_event);
 
-    /// Opens the popup, or takes the error popup on top and changes its lock. Null when there is no template.
+    /// Opens the popup, or takes the error popup on top, with a new lock and the usual title. Null when there is no template.
     static ErrorDisplay* ShowErrorPopup(BlurMode p_blur, bool p_lockCancel);
     /// With `p_reboot`, the button starts the session over, and the popup can't be cancelled.
     static ErrorDisplay* DisplayPopupError(int p_code, bool p_reboot, bool p_showHelp);

@@ -65,6 +65,17 @@ TEST_F(ErrorDisplayTest, TheNextErrorTakesTheSamePopupWithItsLock)
     EXPECT_EQ(m_scenes, std::vector<std::string>{"LoginScene"});
 }
 
+TEST_F(ErrorDisplayTest, TheNextErrorDoesNotKeepTheTitleAndTheHelp)
+{
+    ErrorDisplay& display = *ErrorDisplay::DisplayPopupError(699, false, true);
+    m_world.Frame(0);
+    const std::string usual = display.m_title->m_text;
+    display.SetTitleString("Wrong device");
+    EXPECT_EQ(ErrorDisplay::ShowErrorPopup(BlurMode::Normal, true), &display);
+    EXPECT_EQ(display.m_title->m_text, usual);
+    EXPECT_FALSE(display.m_helpButton->IsActiveSelf());
+}
+
 TEST_F(ErrorDisplayTest, TheButtonClosesEvenALockedPopup)
 {
     ErrorDisplay::ShowErrorPopup(BlurMode::Normal, true)->SetError("does not exist");
