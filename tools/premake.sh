@@ -7,7 +7,9 @@ find premade -type f ! -newer game -delete
 data=$(mktemp -d)
 trap 'rm -rf "$data"' EXIT
 coproc server { exec ./server --port 0 --data "$data/accounts.json" --with $$; }
+# A mistake in the content can cause many more errors, so the first one tells most.
+cause() { grep -m 1 '^ERROR' "$data/log" || tail -n 1 "$data/log"; }
 read -r address <&"${server[0]}" &&
     timeout 120 ./game --offscreen --server "$address" --data "$data/game" --new-player Visitor --until CampScene --seconds 60 --premake \
-        >"$data/log" 2>&1 || echo "The game could not make its pictures ahead: $(tail -n 1 "$data/log" 2>/dev/null)" >&2
+        >"$data/log" 2>&1 || echo "The game could not make its pictures ahead: $(cause 2>/dev/null)" >&2
 exit 0

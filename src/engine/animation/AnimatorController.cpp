@@ -1,6 +1,7 @@
 #include "engine/animation/AnimatorController.h"
 
 #include "engine/content/Assets.h"
+#include "engine/object/FieldCodec.h"
 #include "engine/object/NumberText.h"
 #include "engine/object/Type.h"
 
@@ -134,7 +135,7 @@ void AnimatorController::ReadParameters(std::string& p_problem)
     {
         const bool isTrigger = value.AsText() == "trigger";
         if (!isTrigger && !value.IsNumber() && value.GetKind() != Value::Kind::Bool)
-            Note(p_problem, "parameter \"{}\": expected a truth value, a number or \"trigger\", found {}", name, value.ToText());
+            Note(p_problem, "parameter \"{}\": {}", name, FieldHelp::Expected("a truth value, a number or \"trigger\"", value));
         _parameters.push_back({name, name, value.IsNumber() ? value.AsDouble() : value.AsBool(), isTrigger});
     }
 }

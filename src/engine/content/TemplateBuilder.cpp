@@ -3,6 +3,7 @@
 #include "engine/content/Assets.h"
 #include "engine/content/Tags.h"
 #include "engine/object/Component.h"
+#include "engine/object/FieldCodec.h"
 #include "engine/object/TreeCopier.h"
 #include "engine/object/World.h"
 
@@ -97,7 +98,7 @@ glm::vec3 TemplateBuilder::Vector(const Value& p_members, std::string_view p_nam
     const Value& value = p_members[p_name];
     const bool good = value.Size() == 3 && value[0].IsNumber() && value[1].IsNumber() && value[2].IsNumber();
     if (!good)
-        _file.Complain(p_members, p_name, fmt::format("{}: expected [x, y, z], found {}", p_name, value.ToText()));
+        _file.Complain(p_members, p_name, fmt::format("{}: {}", p_name, FieldHelp::Expected("[x, y, z]", value)));
     return good ? glm::vec3(value[0].AsFloat(), value[1].AsFloat(), value[2].AsFloat()) : p_default;
 }
 

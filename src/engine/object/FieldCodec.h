@@ -6,6 +6,7 @@
 #include "engine/object/Asset.h"
 #include "engine/object/Callback.h"
 #include "engine/object/Component.h"
+#include "engine/object/Json.h"
 #include "engine/object/SceneObject.h"
 #include "engine/object/Type.h"
 
@@ -57,7 +58,7 @@ namespace FieldHelp
 {
 inline std::string Expected(std::string_view p_kind, const Value& p_value)
 {
-    return fmt::format("expected {}, found {}", p_kind, p_value.ToText());
+    return fmt::format("expected {}, found {}", p_kind, WriteJson(p_value)); // JSON, so that "75" differs from 75
 }
 /// Reads "Panel/Popup.Close" or ["Popup.CloseAfterDelay", 2].
 std::string ReadCallback(const Value& p_value, Resolver* p_resolver, Callback& p_callback);

@@ -150,10 +150,10 @@ TEST_F(TemplatesTest, MistakesNameFileAndLineAndTheRestIsLoaded)
                                     "templates/Bad.json:11: an object has no member \"wings\"",
                                     "templates/Bad.json:12: there is no layer \"Cellar\"",
                                     "templates/Bad.json:12: there is no tag \"Guest\"",
-                                    "templates/Bad.json:4: Door.m_opened: expected a whole number, found many",
+                                    "templates/Bad.json:4: Door.m_opened: expected a whole number, found \"many\"",
                                     "templates/Bad.json:5: Door.m_colour: there is no such field in Door",
                                     "templates/Bad.json:6: Door.m_handle: there is no object \"Nowhere\"",
-                                    "templates/Bad.json:7: Door.m_mood: expected one of Calm Angry, found Sad",
+                                    "templates/Bad.json:7: Door.m_mood: expected one of Calm Angry, found \"Sad\"",
                                     "templates/Bad.json:8: Door.m_onOpen: Door has no operation \"Shut\" with 0 constants",
                                     "templates/Bad.json:9: Door.m_next: there is no object \"..\""};
     ASSERT_EQ(m_log.Lines().size(), std::size(expected));
