@@ -1,5 +1,6 @@
 #pragma once
-// The player's money: payments, earnings and harvests. Pay and PayTime refuse with NotEnoughMoney before they change anything.
+// The player's money: payments, earnings and harvests. Pay, PayTime and PayToFinish refuse with NotEnoughMoney before they change
+// anything.
 #include "server/Call.h"
 
 namespace Server

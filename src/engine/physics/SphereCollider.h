@@ -1,5 +1,5 @@
 #pragma once
-// A sphere, for instance around a soldier or an order's banner, so that it can be tapped.
+// A sphere, for instance around a soldier or a place for defenders, so that it can be tapped.
 #include "engine/physics/Collider.h"
 
 class SphereCollider : public Collider
