@@ -48,6 +48,12 @@ enum Code
     AccountClosed = 699   ///< support can help
 };
 
+/// Whether a guild, or a rule about guilds, has refused the request. AutoLogout shows the reason.
+inline bool IsGuildRefusal(int p_code)
+{
+    return p_code >= GuildAskedBefore && p_code <= GuildLeftLately;
+}
+
 /// Key of the text that explains the failure to the player.
 inline std::string TextKey(const std::string& p_code)
 {

@@ -165,7 +165,7 @@ void AutoLogout::HandleEvent(const Quorvel::ParseFailedEvent& p_event)
     default:
         if (_isTryingAgain && *code >= FailureCode::ServerFailed && *code < FailureCode::NoSuchAccount)
             ShowMaintenance();
-        if (*code >= FailureCode::GuildAskedBefore && *code <= FailureCode::GuildLeftLately)
+        if (FailureCode::IsGuildRefusal(*code))
             Tutorial::DisplayError(FailureCode::TextKey(*code), true);
     }
 }

@@ -2,6 +2,7 @@
 
 #include "core/event/NotificationSystem.h"
 #include "core/language/LanguageManager.h"
+#include "core/util/Reading.h"
 #include "core/widget/OptionalParts.h"
 #include "engine/object/World.h"
 #include "net/FailureCode.h"
@@ -15,6 +16,7 @@
 #include "social/guild/GuildUnlock.h"
 
 using OptionalParts::Show;
+using Quorvel::LanguageManager;
 using Quorvel::RequestManager;
 
 void GuildMembershipDisplay::Start()
@@ -30,8 +32,7 @@ void GuildMembershipDisplay::UpdateWithGuild(const std::shared_ptr<Guild>& p_gui
     _isUserGuild = p_guild && p_guild->IsUserGuild();
     Show(m_closeButton, !_isUserGuild);
     Show(m_leaveButton, _isUserGuild);
-    OptionalParts::Write(m_joinButtonText,
-                         Quorvel::LanguageManager::GetStringForKey(_isUserGuild ? "faction.my.leave.btn" : "faction.join.button"));
+    OptionalParts::Write(m_joinButtonText, LanguageManager::GetStringForKey(_isUserGuild ? "faction.my.leave.btn" : "faction.join.button"));
     Show(m_unavailableJoinButton, (!_isUserGuild && Session::UserCurrent()->Guild()) || !GuildUnlock::IsUnlocked());
 }
 
@@ -40,18 +41,22 @@ void GuildMembershipDisplay::Join()
     if (!_guild)
         return;
     NotificationSystem::Publish(ClanJoinEvent());
-    RequestManager::BatchEvent("team_join", Value::Of({{"team_id", _guild->ID()}}),
-                               WhileThere(*this,
-                                          [this](const Value& p_reply, bool p_success)
-                                          {
-                                              ShowLoading(false);
-                                              _joinRequestSent = true;
-                                              if (!p_success)
-                                                  _requestErrorCode = p_reply["code"].ToText();
-                                              Show(m_unavailableJoinButton, true);
-                                          }));
+    RequestManager::BatchEvent("team_join", Value::Of({{"team_id", _guild->ID()}}), WhileThere(*this, &GuildMembershipDisplay::HandleJoin));
     RequestManager::BatchSend();
     ShowLoading(true);
+}
+
+void GuildMembershipDisplay::HandleJoin(const Value& p_reply, bool p_success)
+{
+    ShowLoading(false);
+    const int code = Reading::TryInteger(p_reply, "code").value_or(-1);
+    const std::string reason = FailureCode::TextKey(code);
+    if (!p_success && !FailureCode::IsGuildRefusal(code))
+        return Tutorial::DisplayError(LanguageManager::HasStringForKey(reason) ? reason : FailureCode::TextKey("common"), true);
+    _joinRequestSent = true;
+    if (!p_success)
+        _requestErrorCode = std::to_string(code);
+    Show(m_unavailableJoinButton, true);
 }
 
 void GuildMembershipDisplay::JoinError()

@@ -29,13 +29,15 @@ public:
     void Close();
 
 private:
+    /// Locks the join button after an accepted request or a guild's refusal. After any other failure, the player may try again.
+    void HandleJoin(const Value& p_reply, bool p_success);
     void SendLeave();
     void ShowLoading(bool p_isLoading);
 
     bool _isUserGuild = false;
-    bool _joinRequestSent = false; ///< a request to join has ended, even if it failed
+    bool _joinRequestSent = false; ///< the guild has the request, or has refused it
     std::shared_ptr<Guild> _guild;
-    std::string _requestErrorCode; ///< failure code of the request; empty for none
+    std::string _requestErrorCode; ///< failure code of the guild's refusal; empty for none
 
     BOOST_DESCRIBE_CLASS(GuildMembershipDisplay, (Component),
                          (m_userGuild, m_joinButton, m_leaveButton, m_joinButtonText, m_unavailableJoinButton, m_closeButton,

@@ -28,6 +28,11 @@ protected:
     }
     void Type(const std::string& p_path, const std::string& p_text) const { Part(p_path).GetComponent<InputField>()->SetText(p_text); }
     std::string TextOf(const std::string& p_path) const { return Part(p_path).GetComponent<Text>()->m_text; }
+    bool IsTold(const char* p_text) const
+    {
+        const auto texts = m_world->FindComponents<Text>();
+        return std::ranges::any_of(texts, [&](const auto& p_shown) { return p_shown->m_text == p_text; });
+    }
     std::vector<std::string> Rows(const std::string& p_list) const
     {
         std::vector<std::string> names;
@@ -115,6 +120,21 @@ TEST_F(GuildStory, NeighboursTakeAnnInAndSheSeesItWhileShePlays)
     Live(0.5);
     EXPECT_FALSE(Session::UserCurrent()->Guild());
     EXPECT_THAT(Rows("Page/Ranking/List"), testing::SizeIs(3)) << "the menu goes on with the ranking";
+}
+
+TEST_F(GuildStory, AnnAsksAgainAfterAMomentWithoutNetwork)
+{
+    OpenGuilds();
+    Type("Page/Search/Input", "wet");
+    TapPart("Page/Search/Search");
+    TapPart("Page/Search/List/Viewport/Content/GuildCell/Open");
+    const SceneObject& lock = Part("Page/GuildPage/Card/Membership/Unavailable");
+    m_server->Control().Add({.m_request = "team_join", .m_status = 500});
+    TapPart("Page/GuildPage/Card/Membership");
+    EXPECT_TRUE(IsTold("The server can't be reached. Check your connection and try again."));
+    EXPECT_FALSE(lock.IsActive());
+    TapPart("Page/GuildPage/Card/Membership");
+    EXPECT_TRUE(lock.IsActive()) << "the guild has her request";
 }
 
 TEST_F(GuildStory, AGuildThatHasJustEndedOpensWithoutMembers)
@@ -245,9 +265,7 @@ TEST_F(GuildStory, AnnIsPromotedAndDismissedAndSeesItWithTheNextStatus)
     EXPECT_EQ(bert.About("kick", ann), 0);
     WorldmapPullSystem::Ask();
     Live(1);
-    const auto texts = m_world->FindComponents<Text>();
-    EXPECT_TRUE(
-        std::ranges::any_of(texts, [](const auto& p_text) { return p_text->m_text == "You have been dismissed from your guild."; }));
+    EXPECT_TRUE(IsTold("You have been dismissed from your guild."));
     EXPECT_FALSE(Session::UserCurrent()->Guild());
     ASSERT_TRUE(PopupSystem::PopupDisplayed("Chat"));
     EXPECT_EQ(GameChat::currentChatType, ChatType::GlobalChatType);
