@@ -19,6 +19,7 @@ void ManageGuildDisplay::Start()
     }
     if (Session::UserCurrent()->CanAccessGuildSettings())
         ShowSettings();
+    _before = Settings();
     // Capturing this is safe: both components are on the same page.
     m_configDisplay->OnConditionEdit = m_configDisplay->OnMessageEdit = m_configDisplay->OnBannerEdit = [this] { CheckModification(); };
     CheckModification();
@@ -34,18 +35,33 @@ void ManageGuildDisplay::ShowSettings()
     m_configDisplay->SetLeagueFilterNameKey(guild.FilterLeagueNameKey());
 }
 
-void ManageGuildDisplay::CheckModification()
+Value ManageGuildDisplay::Settings() const
 {
-    const std::shared_ptr<Guild>& guild = Session::UserCurrent()->Guild();
-    OptionalParts::Show(m_buttonEditAvailable, guild && CanSave(*guild));
+    return Value::Of({{"message", m_configDisplay->Message()},
+                      {"banner", m_configDisplay->BannerID()},
+                      {"symbol", m_configDisplay->SymbolID()},
+                      {"filter_league_name_key", m_configDisplay->LeagueFilterNameKey()}});
 }
 
-bool ManageGuildDisplay::CanSave(const Guild& p_guild) const
+Value ManageGuildDisplay::Changes() const
 {
-    const GuildConfigDisplay& form = *m_configDisplay;
-    const bool hasNewArms = form.BannerID() != p_guild.Banner() || form.SymbolID() != p_guild.Symbol();
-    return form.Message() != p_guild.Message() || form.LeagueFilterNameKey() != p_guild.FilterLeagueNameKey() ||
-           (hasNewArms && p_guild.Message().empty());
+    Value changes = Value::NewDictionary();
+    for (const auto& [key, value] : Settings().Members())
+        if (value != _before[key])
+            changes.Set(key, value);
+    return changes;
+}
+
+void ManageGuildDisplay::CheckModification()
+{
+    OptionalParts::Show(m_buttonEditAvailable, Session::UserCurrent()->Guild() && CanSave());
+}
+
+bool ManageGuildDisplay::CanSave() const
+{
+    const Value changes = Changes();
+    const bool hasMessage = !_before["message"].AsText().empty();
+    return changes.Has("message") || changes.Has("filter_league_name_key") || (!hasMessage && changes.Size() > 0);
 }
 
 void ManageGuildDisplay::Edit()
@@ -55,22 +71,11 @@ void ManageGuildDisplay::Edit()
 
 void ManageGuildDisplay::Send(bool p_completeWithPremium)
 {
-    const std::shared_ptr<Guild> guild = Session::UserCurrent()->Guild();
-    if (!guild)
+    if (!Session::UserCurrent()->Guild())
         return;
-    const GuildConfigDisplay& form = *m_configDisplay;
-    Value data = Value::NewDictionary();
-    const auto addChange = [&](const char* p_key, const Value& p_now, const Value& p_before)
-    {
-        if (p_now != p_before)
-            data.Set(p_key, p_now);
-    };
+    Value data = Changes();
     if (p_completeWithPremium)
         data.Set("complete_with_premium", true);
-    addChange("message", form.Message(), guild->Message());
-    addChange("banner", form.BannerID(), guild->Banner());
-    addChange("symbol", form.SymbolID(), guild->Symbol());
-    addChange("filter_league_name_key", form.LeagueFilterNameKey(), guild->FilterLeagueNameKey());
     GuildPayment::Send(*this, _editGuildPrice, "team_edit", data, [this] { ShowLoading(false); });
     ShowLoading(true);
 }

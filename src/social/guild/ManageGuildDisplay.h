@@ -2,8 +2,8 @@
 // The form that changes the settings of the player's guild, for its commanders.
 #include "economy/Price.h"
 #include "engine/object/Component.h"
+#include "engine/object/Value.h"
 
-class Guild;
 class GuildConfigDisplay;
 class PriceContainer;
 
@@ -24,12 +24,17 @@ public:
 
 private:
     void ShowSettings();
-    /// Whether the message or the required league differs from the guild's. In a guild without a message, a new banner or symbol is enough.
-    bool CanSave(const Guild& p_guild) const;
+    /// The form's values, by their names in the request.
+    Value Settings() const;
+    /// The values that the player has changed. Other commanders may have changed the rest.
+    Value Changes() const;
+    /// Whether the message or the required league was changed. In a guild without a message, a new banner or symbol is enough.
+    bool CanSave() const;
     void Send(bool p_completeWithPremium);
     void ShowLoading(bool p_isLoading);
 
     Price _editGuildPrice;
+    Value _before; ///< Settings() when the form was filled
 
     BOOST_DESCRIBE_CLASS(ManageGuildDisplay, (Component),
                          (m_configDisplay, m_priceContainer, m_buttonEdit, m_buttonEditAvailable, m_loadingContainer, Edit), (), ())

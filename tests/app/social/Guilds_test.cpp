@@ -137,6 +137,30 @@ TEST_F(GuildStory, AnnAsksAgainAfterAMomentWithoutNetwork)
     EXPECT_TRUE(lock.IsActive()) << "the guild has her request";
 }
 
+TEST_F(GuildStory, TwoCommandersKeepEachOthersSettings)
+{
+    Member bert(m_server->Address(), "Bert");
+    EXPECT_EQ(bert.Found("The Lanterns", Value::Of({{"message", "We meet at dusk"}})), 0);
+    Quorvel::RequestManager::BatchEvent("team_join", Value::Of({{"team_id", bert.Guild()["id"]}}));
+    Quorvel::RequestManager::BatchSend();
+    Live(0.5);
+    const std::string ann = AuthenticationSystem::UserID();
+    EXPECT_EQ(bert.About("accept", ann), 0);
+    for (const char* rank : {"lieutenant", "commander"})
+        EXPECT_EQ(bert.About("promote", ann, rank), 0);
+    OpenGuilds();
+    TapPart("Tabs/Create");
+    EXPECT_EQ(bert.Ask("edit", Value::Of({{"message", "We meet at dawn"}, {"complete_with_premium", true}})), 0);
+    Session::RefreshGuild(Session::UserCurrent()->Guild()->ID(), {}, false);
+    Live(0.5);
+    const std::string form = "Page/CreatePage/Edit/";
+    EXPECT_FALSE(Part(form + "Send/Ready").IsActive()) << "she has changed nothing";
+    TapPart(form + "Condition/Next");
+    SendForm("Edit");
+    EXPECT_EQ(Session::UserCurrent()->Guild()->Message(), "We meet at dawn");
+    EXPECT_NE(Session::UserCurrent()->Guild()->FilterLeagueNameKey(), "") << "hers is saved, too";
+}
+
 TEST_F(GuildStory, AGuildThatHasJustEndedOpensWithoutMembers)
 {
     Player bert(m_server->Address());
