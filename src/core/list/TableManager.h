@@ -68,6 +68,8 @@ public:
     ITableDelegate* Delegate() const { return _delegate.Get(); }
     /// Call it after any change of the data.
     void Reload();
+    /// False while the places of some cells are unknown: the content grows until then.
+    bool IsLaidOut() const { return _isLaidOut; }
     /// Scrolls to a cell, after the next fixed step. Use it only for the first cell with Position::Top: others may leave the view empty.
     void DisplayIndex(IndexPath p_indexPath, Position p_position);
     /// Removes the data source, the delegate, all cells and all headers.

@@ -27,6 +27,8 @@ void GameChat::OnEnable()
 {
     SoundEngine::SetIgnoreFocus(true); // the device's keyboard takes the focus
     ChatService::Current().m_isOpen = true;
+    if (!_scrollToNewMessages)
+        ReloadInPlace(); // lists what came under another window
 }
 
 void GameChat::OnDisable()
@@ -162,6 +164,9 @@ void GameChat::HandleEvent(const RemoveChatMessageEvent& p_event)
 
 void GameChat::AddMessage(const ChatMessagePtr& p_message, ChatType p_type)
 {
+    // ReloadInPlace would take the missing rows for new ones, and throw the list away.
+    if (!_scrollToNewMessages && !m_tableManager->IsLaidOut())
+        m_tableManager->Reload();
     Lines& lines = LinesOf(p_type);
     (*lines.insert(lines.begin(), std::make_shared<Line>()))->m_message = p_message;
     if (!_scrollToNewMessages)
@@ -170,13 +175,16 @@ void GameChat::AddMessage(const ChatMessagePtr& p_message, ChatType p_type)
     m_tableManager->DisplayIndex(Table::IndexPath::zero, Table::TableManager::Position::Top);
 }
 
-/// The visible messages stay in place while the list grows below them.
+/// The visible messages stay in place, or glide on, while the list grows below them.
 void GameChat::ReloadInPlace()
 {
     const RectTransform& content = *m_tableManager->m_contentRectTransform;
+    ScrollView& view = *m_tableManager->m_scrollRect;
     const float before = content.Size().y;
-    m_tableManager->Reload();
-    m_tableManager->m_scrollRect->MoveContent({0, before - content.Size().y});
+    const glm::vec2 speed = view.m_velocity;
+    m_tableManager->Reload(); // stops the list
+    view.MoveContent({0, before - content.Size().y});
+    view.m_velocity = speed;
 }
 
 void GameChat::ScrollRectDidScroll()

@@ -372,6 +372,62 @@ TEST_F(ChatWindow, NewMessagesDoNotScrollAwayFromOldOnes)
     ExpectThatAMessageMovesNothing("guild");
 }
 
+TEST_F(ChatWindow, AMessageDoesNotStopAFlickThroughOldOnes)
+{
+    JoinGuild();
+    for (int i = 0; i < 60; ++i)
+        m_chat->Say("guild", "Bert", "Sheep " + std::to_string(i));
+    Open();
+    const auto& list = *Part("Room/List").GetComponent<ScrollView>();
+    const glm::vec2 middle = Part("Room/List/Viewport").GetComponent<RectTransform>()->ScreenRect().Center();
+    const auto touch = [&](Input::Event::Kind p_kind, float p_way)
+    {
+        Input::Feed({p_kind, 1, middle - glm::vec2(0, p_way), 0, {}});
+        Frame(0.02);
+    };
+    touch(Input::Event::Kind::TouchDown, 0);
+    for (int i = 1; i <= 5; ++i)
+        touch(Input::Event::Kind::TouchMove, 30.0f * static_cast<float>(i));
+    touch(Input::Event::Kind::TouchUp, 150);
+    const float speed = list.m_velocity.y;
+    ASSERT_LT(speed, -500);
+    m_chat->Say("guild", "Bert", "A wolf");
+    Frame(0.04);
+    EXPECT_LT(list.m_velocity.y, speed * 0.8f);
+}
+
+TEST_F(ChatWindow, AMessageMovesNothingWhileALongListIsLaidOut)
+{
+    JoinGuild();
+    for (int i = 0; i < 100; ++i)
+        m_chat->Say("guild", "Bert", "Sheep " + std::to_string(i));
+    Tap(Button());
+    const glm::vec2 middle = Part("Room/List/Viewport").GetComponent<RectTransform>()->ScreenRect().Center();
+    Touch(Input::Event::Kind::TouchDown, middle);
+    for (int i = 1; i <= 3; ++i)
+        Touch(Input::Event::Kind::TouchMove, middle - glm::vec2(0, 40 * i));
+    ASSERT_FALSE(Part("Room/List").GetComponent<Table::TableManager>()->IsLaidOut());
+    ExpectThatAMessageMovesNothing("guild");
+}
+
+TEST_F(ChatWindow, AMessageUnderAnotherWindowMovesNothing)
+{
+    JoinGuild();
+    for (int i = 0; i < 40; ++i)
+        m_chat->Say("guild", "Bert", "Sheep " + std::to_string(i));
+    Open();
+    Part("Room/List").GetComponent<ScrollView>()->MoveContent({0, -1000});
+    Live(0.5);
+    const std::string read = Lines()[3];
+    const float before = HeightOf(read);
+    PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("popups/UIPopupInfo"), BlurMode::Normal, false, false);
+    m_chat->Say("guild", "Bert", "A wolf");
+    Live(0.5);
+    PopupSystem::ClosePopup(true);
+    Live(0.5);
+    EXPECT_NEAR(HeightOf(read), before, 1);
+}
+
 TEST_F(ChatWindow, EveryOpeningShowsNewMessagesUnlessTheListIsPulled)
 {
     for (int i = 0; i < 20; ++i)
