@@ -55,8 +55,9 @@ public:
     bool m_replayNew = false;                       ///< the popup of recent defences may be due
     int m_replayNewFilter = 0;                      ///< that popup lists entries after this date
     int m_replayTimestampLastReceived = 0;
-    int m_chatTimestamp = 0; ///< when the player last looked at the chat
-    int m_globalChatTimestamp = 0;
+    int m_chatTimestamp = 0;       ///< when the newest message that the player has seen in the guild's room was written
+    std::string m_chatMessage;     ///< id of that message; empty when it is unknown
+    int m_globalChatTimestamp = 0; ///< like m_chatTimestamp, in the room of all players
     std::string m_globalChatChannel;
     std::vector<std::shared_ptr<Storage>> m_storages; ///< a new player has one storage and one mine
     std::vector<std::shared_ptr<Mine>> m_mines;
@@ -156,6 +157,8 @@ public:
     void SaveLocal(bool p_withCredentials = true) const;
     void SaveUserPref() const;
     void LoadLocal();
+    /// Forgets which messages the player has seen in the chat. Call it when another account signs in on this device.
+    void ForgetChat();
     /// Signs out, and on request forgets the session's token or the stored credentials.
     void CleanAuth(bool p_token, bool p_credentials);
 

@@ -58,6 +58,8 @@ void User::SaveUserPref() const
         preferences.Set("upgrades", WriteJson(upgrades));
     }
     preferences.Set("chat", std::to_string(m_chatTimestamp));
+    if (!m_chatMessage.empty())
+        preferences.Set("chatmessage", m_chatMessage);
     preferences.Set("globalchat", std::to_string(m_globalChatTimestamp));
     preferences.Set("tuto", boost::describe::enum_to_string(_tutoState, ""));
     if (const std::string& token = Quorvel::RequestManager::Instance().Token(); !token.empty())
@@ -84,6 +86,7 @@ void User::LoadUserPref(const Value& p_preferences)
     if (p_preferences["language"].IsText())
         PushManager::SetLanguage(p_preferences["language"].AsText());
     m_chatTimestamp = Reading::TryInteger(p_preferences, "chat").value_or(m_chatTimestamp);
+    m_chatMessage = p_preferences["chatmessage"].AsText();
     m_globalChatTimestamp = Reading::TryInteger(p_preferences, "globalchat").value_or(m_globalChatTimestamp);
     if (p_preferences["token"].IsText())
         Quorvel::RequestManager::Instance().SetToken(p_preferences["token"].AsText());
@@ -102,6 +105,12 @@ void User::LoadUserPref(const Value& p_preferences)
         if (const auto end = ReadNumber<int>(std::string_view(text).substr(colon + 1)))
             _upgradeEnds.emplace_back(text.substr(0, colon), *end);
     }
+}
+
+void User::ForgetChat()
+{
+    m_chatTimestamp = m_globalChatTimestamp = 0;
+    m_chatMessage.clear();
 }
 
 void User::CleanAuth(bool p_token, bool p_credentials)

@@ -84,8 +84,10 @@ TEST_F(LinkDeviceTest, ACodeBringsTheSecondDeviceIntoTheCamp)
     EXPECT_THAT(Message(), HasSubstr("wrong or has expired"));
     Press("Accept");
     Type(code); // the input field is shown again, not the question
+    Session::UserCurrent()->m_chatTimestamp = 11;
     Press("Accept");
     EXPECT_EQ(Camp(), "Ann");
+    EXPECT_EQ(Session::UserCurrent()->m_chatTimestamp, 0) << "only Bert has read the chat here";
 
     for (const char* const device : {"tablet", kPhone, "tablet"})
     {

@@ -92,6 +92,21 @@ TEST_F(ParserUserTest, LoginFillsThePlayerAndKeepsTheCredentials)
     EXPECT_NE(Player().Guild(), nullptr);
 }
 
+TEST_F(ParserUserTest, AnotherAccountHasReadNothingInTheChat)
+{
+    constexpr const char* kReply = R"({{"token": "t", "id": "{}", "password": "secret"}})";
+    Parse(&ParserUser::login, fmt::format(kReply, "Robin's").c_str());
+    Player().m_chatTimestamp = 11;
+    Player().m_chatMessage = "m-1";
+    Parse(&ParserUser::login, fmt::format(kReply, "Robin's").c_str());
+    EXPECT_EQ(Player().m_chatMessage, "m-1");
+    Parse(&ParserUser::login, fmt::format(kReply, "Marian's").c_str());
+    User next;
+    next.LoadLocal();
+    EXPECT_EQ(next.m_chatTimestamp, 0);
+    EXPECT_EQ(next.m_chatMessage, "");
+}
+
 TEST_F(ParserUserTest, CreationBringsTheFirstPlans)
 {
     EXPECT_TRUE(

@@ -44,6 +44,8 @@ void ReadCredentials(const Value& p_reply)
 {
     if (const std::string id = Credential(p_reply["id"]); !id.empty())
     {
+        if (id != AuthenticationSystem::UserID())
+            Player().ForgetChat();
         AuthenticationSystem::SetUserID(id);
         WebAnalytics::SetUserId(id);
     }

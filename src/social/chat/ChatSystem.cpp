@@ -47,6 +47,12 @@ bool IsOfUser(const ChatMessagePtr& p_message)
     return p_message->m_kind == ChatMessage::Kind::User;
 }
 
+/// Whether the message is not the player's own. Those of the server have no sender.
+bool IsOfOthers(const ChatMessagePtr& p_message)
+{
+    return p_message->m_senderId != AuthenticationSystem::UserID();
+}
+
 /// Whether the global room shows a message from its history: no guild notices, shared battles or challenges.
 bool BelongsToOpenRoom(const ChatMessagePtr& p_message)
 {
@@ -73,6 +79,7 @@ void ChatSystem::Start()
 void ChatSystem::Update()
 {
     ChatService::Current().Update();
+    ReturnToGuild();
 }
 
 // --- The connection ---
@@ -110,19 +117,20 @@ void ChatSystem::AddHandlers()
 void ChatSystem::HandleEvent(const UserUpdateEvent&)
 {
     ForgetOldAccount();
-    FollowGuild();
+    if (!Session::IsGuildChatAvailable() && !_globalChannel)
+        GameChat::currentChatType = ChatType::GlobalChatType;
+    ReturnToGuild();
     ConnectCurrent();
 }
 
-/// Switches to the guild's room once the player has one. Without one, switches to the global room, unless that was entered before.
-void ChatSystem::FollowGuild()
+/// Returns to the guild's room when the chat's window is gone: the chat's button counts the messages there. Called in each frame, because
+/// the window can also end with its scene, without being closed.
+void ChatSystem::ReturnToGuild()
 {
-    const bool hasGuildChat = Session::IsGuildChatAvailable();
-    if (hasGuildChat && !_hadGuildChat)
-        GameChat::currentChatType = ChatType::GuildChatType;
-    else if (!hasGuildChat && !_globalChannel)
-        GameChat::currentChatType = ChatType::GlobalChatType;
-    _hadGuildChat = hasGuildChat;
+    if (GameChat::currentChatType == ChatType::GuildChatType || !Session::IsGuildChatAvailable() || PopupSystem::PopupInStack(kPopup))
+        return;
+    GameChat::currentChatType = ChatType::GuildChatType;
+    ConnectCurrent();
 }
 
 void ChatSystem::HandleEvent(const UserLoginEvent&)
@@ -207,6 +215,8 @@ void ChatSystem::ConnectCurrent()
         return;
     _lastChannel = url;
     _loaded = false;
+    _guildMessages.clear(); // they may be those of a guild that the player has left
+    _globalMessages.clear();
     ConnectChatService(url, GameChat::currentChatType);
 }
 
@@ -307,8 +317,6 @@ void ChatSystem::HandleEntered(const std::string& p_channelUrl, ChatType p_type,
 
 void ChatSystem::GetPreviousMessages(const std::string& p_channelUrl, const ChatChannelPtr& p_channel)
 {
-    _guildMessages.clear();
-    _globalMessages.clear();
     _loaded = false;
     const auto loaded = [this, p_channelUrl, p_channel, load = ++_load](const Messages& p_messages, const std::string& p_error)
     {
@@ -368,12 +376,37 @@ int ChatSystem::NewMessagesCount()
     if (!m_instance || !Session::IsGuildChatAvailable())
         return 0;
     const User& player = *Session::UserCurrent();
+    const Messages& messages = m_instance->_guildMessages;
+    const auto lastRead = std::ranges::find(messages, player.m_chatMessage, [](const auto& p_message) { return p_message->m_id; });
+    // The last read message may be deleted, or older than the list. Only then the time decides, because it is the same for several
+    // messages.
+    const bool isListed = lastRead != messages.end();
     const auto isNew = [&](const ChatMessagePtr& p_message)
+    { return IsOfOthers(p_message) && (isListed || p_message->m_createdAt / 1000 > player.m_chatTimestamp); };
+    return static_cast<int>(std::count_if(messages.begin(), lastRead, isNew));
+}
+
+void ChatSystem::MarkAsRead()
+{
+    User& player = *Session::UserCurrent();
+    // While the session starts over, the player's preferences are empty: saving them would spoil their file.
+    if (!m_instance || player.LoginState() != LoginStatus::IsLogged)
+        return;
+    const bool isGuild = GameChat::currentChatType == ChatType::GuildChatType;
+    const Messages& messages = isGuild ? m_instance->_guildMessages : m_instance->_globalMessages;
+    // The player's own message may be listed before older ones of others have arrived.
+    const auto newest = std::ranges::find_if(messages, IsOfOthers);
+    if (newest == messages.end() || (isGuild && (*newest)->m_id == player.m_chatMessage))
+        return;
+    const int time = static_cast<int>((*newest)->m_createdAt / 1000);
+    if (!isGuild)
     {
-        return p_message->m_createdAt / 1000 > player.m_chatTimestamp &&
-               (!IsOfUser(p_message) || p_message->m_senderName != player.NickName());
-    };
-    return static_cast<int>(std::ranges::count_if(m_instance->_guildMessages, isNew));
+        player.m_globalChatTimestamp = time;
+        return;
+    }
+    player.m_chatTimestamp = time;
+    player.m_chatMessage = (*newest)->m_id;
+    player.SaveUserPref();
 }
 
 void ChatSystem::SendMessage(const std::string& p_text, const std::string& p_data)

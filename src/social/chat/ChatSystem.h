@@ -2,7 +2,8 @@
 // The chat: one room for the player's guild and one for all players. Keeps the newest messages of the open room.
 //
 // Belongs to the first scene and lives for the whole run. Only one room is open at a time (GameChat::currentChatType): messages in the
-// other are ignored. Entering a room clears both lists and loads its history again. Everything happens on the main thread.
+// other are ignored. Without the chat's window, it is the guild's. Choosing a room clears both lists and loads its history again.
+// Everything happens on the main thread.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 #include "events/SessionEvents.h"
@@ -38,6 +39,8 @@ public:
     static const Messages* GeneralMessages();
     static const Messages* CurrentMessages(const std::string& p_channelUrl); ///< also null for a channel that was never entered
     static int NewMessagesCount(); ///< the guild's unread messages, as far as GuildMessages() has them
+    /// Notes that the player has seen the open room's newest message, also for the next start.
+    static void MarkAsRead();
 
     // --- Rooms and sending ---
     /// Enters the current room's channel when necessary.
@@ -75,7 +78,7 @@ private:
     void Initialize();
     void AddHandlers();
     void ConnectCurrent();
-    void FollowGuild();
+    void ReturnToGuild();
     void ForgetConnection();
     void ForgetOldAccount();
     void HandlePause(bool p_paused);
@@ -120,7 +123,6 @@ private:
     int _connection = 0; ///< counts connections; replies to older ones are ignored
     int _load = 0;       ///< counts requested histories; only the newest is used
     bool _loaded = false;
-    bool _hadGuildChat = false;
     Ref<EventProcessor> _eventProcessor;
     Messages _guildMessages;
     Messages _globalMessages;

@@ -1,6 +1,5 @@
 #include "social/chat/GameChat.h"
 
-#include "core/util/Utils.h"
 #include "core/widget/OptionalParts.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/input/Input.h"
@@ -44,10 +43,7 @@ void GameChat::Start()
     m_inputField->SetText(Draft(currentChatType));
     ShowTabs();
     m_tableManager->SetDataSource(*this);
-    UpdateChatTimestamp();
-    Session::UserCurrent()->SaveUserPref();
     NotificationSystem::Subscribe(this);
-    m_popup->OnClose.Add(Ref<Object>(this), [this] { UpdateChatTimestamp(); });
 }
 
 /// Lists the current room's messages and shows or hides the guild's tab. Without a guild chat, opens the global room.
@@ -74,13 +70,6 @@ void GameChat::ShowTabs() const
     const bool isGlobal = currentChatType == ChatType::GlobalChatType;
     m_globalSectionImage->m_color = isGlobal ? TRANSLUCENT_COLOR : UNSELECTED_COLOR;
     m_guildSectionImage->m_color = isGlobal ? UNSELECTED_COLOR : TRANSLUCENT_COLOR;
-}
-
-/// Marks all messages up to now as read.
-void GameChat::UpdateChatTimestamp() const
-{
-    const auto user = Session::UserCurrent();
-    user->m_chatTimestamp = user->m_globalChatTimestamp = Quorvel::Utils::Timestamp(true);
 }
 
 // --- The rooms ---
@@ -196,6 +185,12 @@ void GameChat::ScrollRectDidScroll()
     _scrollToNewMessages = isWhole || content.AnchoredPosition().y > -kTolerance;
 }
 
+/// Whether the player sees at least half of the newest message.
+bool GameChat::IsNewestInSight() const
+{
+    return _scrollToNewMessages || m_tableManager->m_contentRectTransform->AnchoredPosition().y > -kSmallestRow / 2;
+}
+
 void GameChat::UpdateCell(Table::TableManager&, Table::IndexPath p_indexPath, Table::TableCell& p_cell)
 {
     auto& cell = *p_cell.GetCellComponent<MessageCellDisplay>();
@@ -261,6 +256,8 @@ void GameChat::Update()
 {
     ShowWhyEmpty();
     MakeRoomForKeyboard();
+    if (IsNewestInSight())
+        ChatSystem::MarkAsRead();
 }
 
 void GameChat::MakeRoomForKeyboard()

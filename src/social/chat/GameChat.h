@@ -24,7 +24,7 @@ class GameChat : public Component,
                               ChatMessageFailedEvent, AdminChatMessageEvent>
 {
 public:
-    /// The open room, or the one that the chat will open next.
+    /// The open room. When the window is gone, ChatSystem returns to the guild's.
     static inline ChatType currentChatType = ChatType::GuildChatType;
 
     /// The text that the player has typed in a room but not sent. Kept until another account signs in.
@@ -51,7 +51,6 @@ public:
     void Update() override;
     void LateUpdate() override;
     void OnDisable() override;
-    void OnDestroy() override { UpdateChatTimestamp(); }
 
     void HandleEvent(const LoadPreviousMessageEvent&);
     void HandleEvent(const ClanQuitEvent&);
@@ -74,9 +73,11 @@ public:
     int CellCountInSection(Table::TableManager& p_table, int p_section) override;
     int SectionCount(Table::TableManager&) override { return 1; }
     std::shared_ptr<Object> ObjectAtIndex(Table::TableManager& p_table, Table::IndexPath p_indexPath) override;
-    float MinimumCellSizeInSection(Table::TableManager&, int) override { return 65; }
+    float MinimumCellSizeInSection(Table::TableManager&, int) override { return kSmallestRow; }
 
 private:
+    static constexpr float kSmallestRow = 65; ///< units
+
     /// Wraps a message, because the table recognises its rows by an object.
     struct Line : Object
     {
@@ -92,7 +93,7 @@ private:
     void AddMessage(const ChatMessagePtr& p_message, ChatType p_type);
     void ReloadInPlace();
     void MakeRoomForKeyboard();
-    void UpdateChatTimestamp() const;
+    bool IsNewestInSight() const;
 
     std::array<Lines, 2> _lines; ///< rows of the table, by ChatType; only the open room's list is filled
     bool _hadGuildChat = false;  ///< Session::IsGuildChatAvailable() at the last check

@@ -1,6 +1,7 @@
 // Two players on one server: Ann plays the whole game, Bert only sends requests.
 #include "app/popups/CampVisit.h"
 #include "engine/object/Json.h"
+#include "engine/platform/Application.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/InputField.h"
 #include "net/RequestManager.h"
@@ -38,6 +39,30 @@ protected:
         ChatSystem::DisplayChat(true);
         EXPECT_EQ(GameChat::currentChatType, ChatType::GuildChatType) << "a founder talks to his guild";
         Live(1);
+    }
+    /// Founds a guild with Bert. Returns its room.
+    std::string MeetBert()
+    {
+        FoundGuild();
+        EXPECT_EQ(m_bert.Join(Session::UserCurrent()->Guild()->ID()), 0);
+        Ask("team_accept", Value::Of({{"user_id", m_bert.m_id}}));
+        Live(2);
+        PopupSystem::CloseAllPopups();
+        Live(0.5);
+        return Session::UserCurrent()->Guild()->ChatChannelURL();
+    }
+    void OpenChat(const char* p_room)
+    {
+        Tap(*m_world->Find("Interface/Chat"));
+        Live(1);
+        Tap(PopupPart(std::string("Window/Frame/Tabs/") + p_room));
+        Live(1.5);
+    }
+    /// The unread messages, once the news has come. The button itself may show "!" instead: neighbours ask to join the guild.
+    int Number()
+    {
+        Live(11);
+        return ChatSystem::NewMessagesCount();
     }
     void Say(const std::string& p_text)
     {
@@ -92,6 +117,72 @@ TEST_F(ChatStory, AGuildOfTwoTalksAndRemembers)
     EXPECT_EQ(Heard().front(), "Bert: You are back") << "the window is closed, so it comes within ten seconds";
     EXPECT_EQ(ChatSystem::NewMessagesCount(), unread + 1);
     EXPECT_EQ(m_log.Count("chat"), 0);
+}
+
+TEST_F(ChatStory, TheButtonCountsTheUnseenMessagesWhicheverWayTheWindowEnds)
+{
+    const std::string room = MeetBert();
+    const auto write = [&](int p_count)
+    {
+        for (int i = 0; i < p_count; ++i)
+            EXPECT_EQ(m_bert.Say(room, "Hello"), 0);
+    };
+    const auto leaveFor = [&](double p_seconds)
+    {
+        Application::SetPaused(true);
+        write(1);
+        m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + p_seconds);
+        Application::SetPaused(false);
+        Live(1);
+        ASSERT_TRUE(ReachCamp());
+        Live(2);
+    };
+    struct Way
+    {
+        const char* m_name;
+        std::function<void()> m_leave;
+        int m_written = 0; ///< messages that come on this way
+    };
+    const std::vector<Way> ways{
+        {"the X", [&] { Tap(PopupPart("Window/Close")); }},
+        {"the back key", [&] { PressBackKey(); }},
+        {"a tap beside the window", [&] { Tap(glm::vec2(100, 100)); }},
+        {"a harvest", [&] { ChatSystem::DisplayChat(false); }},
+        {"another window in its place", [&] { PopupSystem::CloseAllPopups(); }},
+        {"another scene",
+         [&]
+         {
+             Session::LoadUserOutpost(Session::FindMap("MapMeadow"));
+             ASSERT_TRUE(WaitFor("Interface/Practice"));
+             Session::LoadUserCamp();
+             Live(1);
+             ASSERT_TRUE(ReachCamp());
+             Live(2);
+         }},
+        {"a short stay away", [&] { leaveFor(20); }, 1},
+        {"a long stay away", [&] { leaveFor(200); }, 1},
+        {"the end of the program", [&] { ComeBack(); }},
+    };
+    EXPECT_EQ(Number(), 0) << "she has seen Bert come in";
+    for (const auto& [name, leave, written] : ways)
+        for (const char* const tab : {"Guild", "Everybody"})
+        {
+            SCOPED_TRACE(std::string(name) + ", " + tab);
+            write(1);
+            EXPECT_EQ(Number(), 1);
+            OpenChat(tab);
+            write(2);
+            Live(1.5);
+            Say("I see");
+            leave();
+            const int unseen = written + (tab == std::string("Guild") ? 0 : 2);
+            EXPECT_EQ(Number(), unseen);
+            write(1);
+            EXPECT_EQ(Number(), unseen + 1);
+            OpenChat("Guild");
+            PopupSystem::CloseAllPopups();
+            EXPECT_EQ(Number(), 0);
+        }
 }
 
 TEST_F(ChatStory, WritingTooFastShowsAWarningAndKeepsTheText)

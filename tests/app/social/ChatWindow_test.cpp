@@ -410,6 +410,37 @@ TEST_F(ChatWindow, AMessageMovesNothingWhileALongListIsLaidOut)
     ExpectThatAMessageMovesNothing("guild");
 }
 
+TEST_F(ChatWindow, OnlyMessagesInSightCountAsRead)
+{
+    JoinGuild();
+    for (int i = 0; i < 40; ++i)
+        m_chat->Say("guild", "Bert", "Sheep " + std::to_string(i));
+    const auto number = [this]
+    {
+        PopupSystem::CloseAllPopups();
+        Live(0.5);
+        return Button().Find("Badge")->IsActive() ? TextIn(Button(), "Badge/Number") : "";
+    };
+    const auto scroll = [&](float p_way) { Part("Room/List").GetComponent<ScrollView>()->MoveContent({0, p_way}); };
+    Live(0.2);
+    EXPECT_EQ(TextIn(Button(), "Badge/Number"), "40");
+    Open();
+    scroll(-1000);
+    Live(0.5);
+    m_chat->Say("guild", "Bert", "A wolf");
+    Live(0.5);
+    EXPECT_EQ(number(), "1") << "she was reading older messages";
+    Open();
+    EXPECT_EQ(number(), "");
+
+    Open();
+    PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("popups/UIPopupInfo"), BlurMode::Normal, false, false);
+    Live(0.5);
+    m_chat->Say("guild", "Bert", "Two wolves");
+    Live(0.5);
+    EXPECT_EQ(number(), "1") << "another window covered the chat";
+}
+
 TEST_F(ChatWindow, AMessageUnderAnotherWindowMovesNothing)
 {
     JoinGuild();

@@ -1,4 +1,6 @@
 #include "engine/platform/Application.h"
+#include "presentation/popup/Popup.h"
+#include "presentation/popup/PopupSystem.h"
 #include "session/SessionFixture.h"
 #include "social/Guild.h"
 #include "social/chat/ChatSystem.h"
@@ -29,6 +31,7 @@ public:
     }
     ~ChatSystemTest() override
     {
+        PopupSystem::CloseAllPopups();
         ChatService::Use(nullptr);
         Application::Reset();
     }
@@ -46,8 +49,15 @@ public:
         NotificationSystem::Publish(UserUpdateEvent());
         Settle();
     }
+    /// As the player does in the chat's window, without which the chat returns to the guild's room.
     void SwitchTo(ChatType p_room)
     {
+        if (!PopupSystem::PopupInStack("Chat"))
+        {
+            auto& window = SceneObject::Create("Window").AddComponent<Popup>();
+            window.m_name = "Chat";
+            PopupSystem::ShowPopup(&window.Owner(), BlurMode::NoBlur, false, false);
+        }
         GameChat::currentChatType = p_room;
         ChatSystem::UpdateConnect();
         Settle();
@@ -174,8 +184,38 @@ TEST_F(ChatSystemTest, CountsUnreadMessages)
     m_chat->Administrate("owls", "new, too");
     Settle();
     EXPECT_EQ(ChatSystem::NewMessagesCount(), 2);
+    m_chat->m_failing = {"groups"};
+    JoinGuild("other guild");
+    EXPECT_EQ(ChatSystem::NewMessagesCount(), 0) << "these were the owls' messages";
+    m_chat->m_failing.clear();
+    JoinGuild();
+    EXPECT_EQ(ChatSystem::NewMessagesCount(), 2);
     Player().SetGuild(nullptr);
     EXPECT_EQ(ChatSystem::NewMessagesCount(), 0) << "it is no longer his guild";
+}
+
+TEST_F(ChatSystemTest, CountsMessagesOfTheSameSecondAsTheLastReadOne)
+{
+    JoinGuild();
+    Player().SetLoginState(LoginStatus::IsLogged);
+    const auto say = [this](const char* p_name)
+    {
+        m_chat->m_now = 1'700'000'000'000; // a server may tell only the second
+        const auto message = m_chat->Say("owls", p_name, "Hello");
+        Settle();
+        return message;
+    };
+    const auto read = say("Bertram");
+    say("Ada");
+    ChatSystem::MarkAsRead();
+    EXPECT_EQ(ChatSystem::NewMessagesCount(), 0);
+    say("Bertram");
+    say("Cleo");
+    EXPECT_EQ(ChatSystem::NewMessagesCount(), 2);
+    m_chat->Delete(m_chat->m_rooms.back().m_channel, read);
+    m_chat->FailToReconnect();
+    Settle();
+    EXPECT_EQ(ChatSystem::NewMessagesCount(), 0) << "only the time is left to compare";
 }
 
 TEST_F(ChatSystemTest, AMessageWaitsForItsRoom)
