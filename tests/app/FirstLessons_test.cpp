@@ -264,9 +264,12 @@ TEST_F(FirstLessonsTest, EachLessonGoesOnAfterAnInterruption)
         while (!m_world->Find("Tutorial"))
             Frame();
         EXPECT_EQ(Player().TutoState(), state);
-        Fidget(12);
-        TurnDevice(number);
-        LeaveForAnHour();
+        if (!m_pictures) // random touches can finish a lesson before its first picture
+        {
+            Fidget(12);
+            TurnDevice(number);
+            LeaveForAnHour();
+        }
         EXPECT_TRUE(Player().TutoState() != state || Finish(state)) << Where();
         if (state >= TutorialState::Step11_SetupArcher)
             EXPECT_EQ(Player().ActiveArmy()->m_squads.size(), 2u) << "those who won the orchard go along into the account";

@@ -27,9 +27,11 @@ TEST_F(PlanPictures, DISABLED_AreWritten)
     Session::UserCurrent()->OptionsUnlocked() = {"multi_plan_3", "inflection_point"};
     Session::UserCurrent()->m_plans.clear();
     AddPlan(map, 2);
-    AddPlan(map, getenv("SQUADS") ? std::atoi(getenv("SQUADS")) : 5);
-    Session::LoadUserOutpost(User::GetPlan(Assets::Load<Map>(map)->m_nameKey, 1));
-    WaitForScene();
+    const int squads = getenv("SQUADS") ? std::atoi(getenv("SQUADS")) : 5;
+    const int chosen = std::min(squads, 3) - 1;
+    AddPlan(map, squads);
+    Session::UserCurrent()->SetIndexPlan(Assets::Load<Map>(map), 1);
+    OpenPlan(map);
     Shoot("plan-1-open");
     Hold(Banner(0));
     for (const glm::vec3& place : {glm::vec3(0, 1, 4), glm::vec3(-4, 1, -2), glm::vec3(-6, 1, -6)})
@@ -37,12 +39,12 @@ TEST_F(PlanPictures, DISABLED_AreWritten)
     Live(0.5);
     Shoot("plan-2-drag");
     LetGo({-6, 1, -6});
-    Drag(Banner(2), {8, 1, -3});
-    const auto waypoint = SquadGroup::Find(TeamPlayer::Passive, 2)->m_squad->m_order->m_transformWaypoint;
+    Drag(Banner(chosen), {8, 1, -3});
+    const auto waypoint = SquadGroup::Find(TeamPlayer::Passive, chosen)->m_squad->m_order->m_transformWaypoint;
     Drag(waypoint->Position(), waypoint->Position() + glm::vec3(-4, 0, 1));
     Live(0.5);
     Shoot("plan-3-put");
-    Tap(ScreenPoint(Banner(2)));
+    Tap(ScreenPoint(Banner(chosen)));
     Live(0.5);
     const Rect wheel = m_world->FindComponent<Slider>()->m_handle->ParentRect()->ScreenRect();
     Touch(Input::Event::Kind::TouchDown, wheel.Center() + glm::vec2(0.5f * wheel.m_size.x, 0));
@@ -57,10 +59,10 @@ TEST_F(PlanPictures, DISABLED_AreWritten)
     Live(0.2);
     Shoot("plan-6-create");
     m_world->FindComponent<Multiplan>()->ClosePopup();
-    Hold(SquadGroup::Find(TeamPlayer::Passive, 2)->m_move->Centroid());
+    Hold(SquadGroup::Find(TeamPlayer::Passive, chosen)->m_move->Centroid());
     Live(0.2);
     Shoot("plan-7-press");
-    LetGo(SquadGroup::Find(TeamPlayer::Passive, 2)->m_move->Centroid());
+    LetGo(SquadGroup::Find(TeamPlayer::Passive, chosen)->m_move->Centroid());
     Live(1);
     Shoot("plan-8-squad");
 }
