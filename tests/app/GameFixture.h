@@ -45,6 +45,8 @@
 class GameFixture : public ServerFixture
 {
 protected:
+    static constexpr int kAfterCampaign = 99; ///< number of the next stage once all are won; higher than that of any stage
+
     GameFixture()
     {
         std::ofstream(m_folder / "game.json") << WriteJson(Value::Of({{"keyLocal", "0123456789abcdef0123456789ABCDEF"},

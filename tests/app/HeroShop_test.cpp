@@ -25,8 +25,6 @@ using testing::ElementsAre;
 class HeroShopTest : public GameFixture
 {
 protected:
-    static constexpr int kStages = 20; ///< of the campaign
-
     HeroShopTest()
     {
         const auto player = ::NewPlayer::Create("Ann");
@@ -108,13 +106,13 @@ TEST_F(HeroShopTest, ALessonEndsWithTheHeroWhomThePlayerChooses)
 TEST_F(HeroShopTest, BothFreeHeroesWaitUntilAfterTheCampaign)
 {
     EndGame();
-    ChangeAccount([](Value& p_account) { Value(p_account["world_map"]).Set("current_campaign_stage_index", kStages); });
+    ChangeAccount([](Value& p_account) { Value(p_account["world_map"]).Set("current_campaign_stage_index", kAfterCampaign); });
     ComeBack();
     const int before = Crystals();
     for (const char* const hero : {"priestess", "jumper"})
     {
         EXPECT_TRUE(BuySystem::IsLessonDue()) << hero;
-        OpenShop(kStages);
+        OpenShop(kAfterCampaign);
         Choose(hero);
         EXPECT_EQ(Owned(hero), 1);
         EXPECT_EQ(Crystals(), before) << hero;
@@ -127,7 +125,7 @@ TEST_F(HeroShopTest, BothFreeHeroesWaitUntilAfterTheCampaign)
 
 TEST_F(HeroShopTest, WithoutAHeroToChooseTheCrystalsAreForSale)
 {
-    Reach(kStages);
+    Reach(kAfterCampaign);
     auto& plus = SceneObject::Create("Plus").AddComponent<OpenInAppStore>();
     plus.Open();
     EXPECT_FALSE(PopupSystem::DisplayingPopup()) << "first the free heroes";

@@ -16,7 +16,7 @@ protected:
 
 TEST_F(WorldMapPictures, DISABLED_AreWritten)
 {
-    for (const int stage : {0, 8, 19, 20})
+    for (const int stage : {0, 8, 19, kAfterCampaign})
     {
         ShowMap(stage);
         Live(5); // the map comes to rest
@@ -47,7 +47,7 @@ TEST_F(WorldMapPictures, DISABLED_OfOutposts)
           OutpostState{.m_nameKey = "MapMarsh"},
           OutpostState{.m_nameKey = "MapPass", .m_ownerName = "Plum", .m_attackedBy = "Wenna Reedcutter"}})
         StagesContainer::Outposts().push_back(std::make_shared<Outpost>(state));
-    ShowMap(20);
+    ShowMap(kAfterCampaign);
     Live(0.5);
     TurnWheel(1);
     for (const auto& outpost : StagesContainer::Outposts())

@@ -142,8 +142,8 @@ TEST_F(WorldMapTest, ShowsTheNextBattleAndAnnouncesWhatLiesBeyond)
     EXPECT_THAT(Battles(), testing::ElementsAre(7));
     const auto beyond = Part("View/Map/AboveClouds").Children();
     EXPECT_THAT(std::ranges::count(beyond, "Slot13", [](const auto& p_each) { return p_each->Name(); }), 1) << "the first boss";
-    ShowMap(20);
-    EXPECT_THAT(Battles(), testing::IsEmpty()) << "the campaign is over";
+    ShowMap(kAfterCampaign);
+    EXPECT_THAT(Battles(), testing::IsEmpty());
 }
 
 TEST_F(WorldMapTest, NewRaidsAppearOneAfterTheOther)
