@@ -93,7 +93,6 @@ void CreateAccount::RequestCreateAccount()
 Routine CreateAccount::_RequestCreateAccount()
 {
     co_await Seconds(static_cast<float>(m_retryInterval));
-    m_retryInterval = std::min(m_retryInterval, std::numeric_limits<int>::max() / 2) * 2; // doubled without an overflow
     const std::string name = EnteredName();
     if (CountLetters(name) < kShortestName)
     {
@@ -103,6 +102,7 @@ Routine CreateAccount::_RequestCreateAccount()
     // Another press may have sent its request meanwhile. A second account would replace the first.
     if (_isCreated || !_nameOnItsWay.expired())
         co_return;
+    m_retryInterval = std::min(m_retryInterval, std::numeric_limits<int>::max() / 2) * 2; // doubled without an overflow
     const auto onItsWay = std::make_shared<const std::string>(name);
     _nameOnItsWay = onItsWay;
     StartWaiting();

@@ -1,8 +1,9 @@
 #pragma once
 // The popup in which a new player chooses a name. The server then creates the account, and the tutorial ends.
 //
-// Each attempt doubles the wait before the next one; an error popup resets it. Nothing is sent while a request of any such window is
-// unanswered, or once an account was created. The back key doesn't close the window, because the tutorial can't go on without a name.
+// Each request doubles the wait before the next one, to spare the server; an error popup resets it. Nothing is sent while a request of any
+// such window is unanswered, or once an account was created. The back key doesn't close the window, because the tutorial can't go on
+// without a name.
 #include "engine/object/Component.h"
 #include "net/ParseManager.h"
 

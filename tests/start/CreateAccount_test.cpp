@@ -71,20 +71,20 @@ private:
     std::size_t _read = 0;
 };
 
-TEST_F(CreateAccountTest, ShortNamesAreRefusedLaterAndLater)
+TEST_F(CreateAccountTest, ImpatientPressesWithoutANameDelayNothing)
 {
-    const auto messages = [this] { return m_world.Find("UIHelpInfo") != nullptr; };
-    for (const double wait : {1.0, 2.0, 4.0, 8.0})
-    {
+    for (int i = 0; i < 8; ++i)
         Press("  Al ");
-        Wait(wait - 0.25);
-        EXPECT_FALSE(messages()) << wait;
-        Wait(0.25);
-        EXPECT_TRUE(messages()) << wait;
-        Wait(3.5);
-    }
+    Wait(0.75);
+    EXPECT_FALSE(m_world.Find("UIHelpInfo"));
+    Wait(0.25);
+    EXPECT_TRUE(m_world.Find("UIHelpInfo"));
     EXPECT_THAT(TakeNames(), ElementsAre());
     EXPECT_TRUE(IsFree());
+
+    Press("Robin");
+    Wait(1);
+    EXPECT_THAT(TakeNames(), ElementsAre("Robin"));
 }
 
 TEST_F(CreateAccountTest, TheAccountEndsTheTutorialOnceForAll)
