@@ -73,7 +73,9 @@ bool HeroChoice::MayChoose(const Squad* p_squad) const
 void HeroChoice::Lead(Squad& p_squad)
 {
     const bool isUsed = HasAny(Roster::HasUnit(_unit), RosterError::AllUnitsUsed);
-    const bool isSwapped = isUsed && EditSquadSystem::IsInCamp() && ChangePlaces(p_squad, _unit);
+    // A new squad's own hero is used, too. He would change places with himself, which fills the squad before its troops are chosen.
+    const bool canSwap = EditSquadSystem::IsInCamp() && EditSquadSystem::EditMode();
+    const bool isSwapped = isUsed && canSwap && ChangePlaces(p_squad, _unit);
     // Without troops, the hero appears in the scene later, with the first troops.
     const bool hasTroops = p_squad.UnitType() != nullptr;
     if (!p_squad.AddUnit(_unit, hasTroops, true))

@@ -91,6 +91,18 @@ TEST_F(EditSquadSystemTest, ANewSquadGetsItsHeroAndThenItsTroops)
     EXPECT_FALSE(EditSquadSystem::SquadEdited());
 }
 
+TEST_F(EditSquadSystemTest, ANewSquadWaitsForItsTroopsWhenItsHeroIsChosenAgain)
+{
+    NewSquad(0);
+    Choose(m_dwarf);
+    Press("Window/Content/Troops/Hero/Change");
+    Choose(m_dwarf);
+    EXPECT_TRUE(Squads().at(0)->m_units.empty());
+    Choose(m_peasant);
+    EXPECT_EQ(Squads().at(0)->UnitType(), m_peasant);
+    EXPECT_FALSE(Window());
+}
+
 TEST_F(EditSquadSystemTest, AnUnfinishedSquadIsRemoved)
 {
     NewSquad(0);
