@@ -7,6 +7,7 @@
 #include "base/Camp.h"
 #include "base/Mine.h"
 #include "battle/flow/BattleSystem.h"
+#include "battle/group/SquadGroup.h"
 #include "battle/map/Objective.h"
 #include "core/language/LanguageManager.h"
 #include "engine/platform/Random.h"
@@ -14,6 +15,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/InputField.h"
+#include "engine/ui/widget/Slider.h"
 #include "plan/order/Order.h"
 #include "presentation/camera/CameraPan.h"
 #include "presentation/camera/CameraZoom.h"
@@ -27,7 +29,9 @@
 
 #include <filesystem>
 #include <fmt/format.h>
+#include <glm/gtc/constants.hpp>
 #include <gmock/gmock.h>
+#include <span>
 
 namespace
 {
@@ -86,6 +90,8 @@ protected:
             way->IsDrag() ? Drag(way->m_from, way->m_to) : Tap(way->m_from);
         else if (PopupSystem::PopupDisplayed("popup_nickname"))
             EnterName();
+        else if (PopupSystem::PopupDisplayed("popup_exit"))
+            Tap(PopupPart("Window/Content/Accept")); // and stays in the game
     }
     void Drag(const glm::vec2& p_from, const glm::vec2& p_to)
     {
@@ -471,4 +477,117 @@ TEST_F(FirstLessonsTest, EachLostBattleIsFoughtAgainAtOnce)
         EXPECT_TRUE(Finish(lesson)) << Where();
     }
 }
+
+/// Before each touch that the hand shows, the player does something else. The last lesson has no hand: a window asks for the name there.
+class WrongActsTest : public FirstLessonsTest,
+                      public testing::WithParamInterface<TutorialState>
+{
+protected:
+    struct Act
+    {
+        std::string m_name;
+        std::function<void()> m_do;
+    };
+
+    /// Starts the game in the lesson. The way home begins in the plan, so that is made first.
+    void StartLesson()
+    {
+        const bool isWayHome = GetParam() == TutorialState::Step07_BackToCamp;
+        Live(1);
+        Player().SetTutoState(isWayHome ? TutorialState::Step05_PassivePlan : GetParam());
+        Restart();
+        while (!m_world->Find("Tutorial"))
+            Frame();
+        if (isWayHome)
+            Finish(TutorialState::Step05_PassivePlan);
+    }
+    /// Finishes the lesson, with detours. Returns false if the hand leads nowhere.
+    bool FinishWithDetours()
+    {
+        const auto isOver = [] { return Player().TutoState() != GetParam(); };
+        for (int touches = 0; !isOver() && touches < 300; ++touches)
+        {
+            const glm::vec2 place = Way() ? Way()->m_from : glm::vec2(0);
+            while (Way() && DoSomethingElse(*Way()) && Way() && glm::distance(place, Way()->m_from) < 2)
+                touches = 0;
+            if (isOver())
+                break;
+            FollowTheHand();
+            Live(0.7);
+        }
+        return isOver();
+    }
+    /// Does the first act that the player hasn't tried in this window or scene. Returns whether there was one.
+    bool DoSomethingElse(const FingerWay& p_way)
+    {
+        const SceneObject* const popup = PopupSystem::CurrentPopup();
+        for (const auto& [name, act] : ActsInsteadOf(p_way))
+            if (const std::string inPlace = fmt::format("{} in {}", name, popup ? popup->Name() : m_world->ActiveScene());
+                std::ranges::count(m_tried, inPlace) == 0)
+            {
+                m_tried.push_back(inPlace);
+                act();
+                Live(0.7);
+                return true;
+            }
+        return false;
+    }
+
+    std::vector<Act> ActsInsteadOf(const FingerWay& p_way)
+    {
+        std::vector<Act> acts{{"back key", [this] { PressBackKey(); }}};
+        for (const auto& button : ButtonsInReach())
+            if (const Rect place = button->GetRect().ScreenRect(); !place.Contains(p_way.m_from))
+                if (const std::string path = button->Owner().Path(); !path.ends_with("BattleMarker")) // another long battle
+                    acts.push_back({path, [=, this] { Tap(place.Center()); }});
+        if (const SceneObject* const wheel = m_world->Find("TimeWheel/Wheel"))
+            for (const float turn : {0.5f, 0.95f})
+                acts.push_back({fmt::format("wheel at {}", turn), [=, this] { TurnWheel(*wheel->GetComponent<Slider>(), turn); }});
+        acts.push_back({"double tap", [=, this] { Tap(p_way.m_from), Tap(p_way.m_from); }});
+        acts.push_back({"drag elsewhere", [=, this] { Drag(p_way.m_from, 0.3f * glm::vec2(Graphics::Size())); }});
+        for (const auto& group : SquadGroup::m_allGroups)
+            if (const Camera* const camera = Camera::Main(); camera && group->CanBeSelected() && group->m_move)
+                acts.push_back({fmt::format("squad {}", group->m_squad->m_index),
+                                [=, this] { Drag(glm::vec2(camera->WorldToScreen(group->m_move->Centroid())), p_way.m_to); }});
+        return acts;
+    }
+    /// Turns the wheel step by step, as a finger does. p_turn: 0 to 1.
+    void TurnWheel(const Slider& p_wheel, float p_turn)
+    {
+        const Rect orbit = p_wheel.m_handle->ParentRect()->ScreenRect();
+        const float begin = p_wheel.m_value / p_wheel.m_turn;
+        const auto at = [&](float p_share)
+        {
+            const float angle = glm::two_pi<float>() * std::lerp(begin, p_turn, p_share);
+            return orbit.Center() + 0.5f * orbit.m_size * glm::vec2(std::sin(angle), std::cos(angle));
+        };
+        Touch(Input::Event::Kind::TouchDown, at(0));
+        for (int i = 1; i <= 8; ++i)
+            Touch(Input::Event::Kind::TouchMove, at(static_cast<float>(i) / 8));
+        Touch(Input::Event::Kind::TouchUp, at(1));
+    }
+
+    std::vector<std::string> m_tried;
+};
+
+TEST_P(WrongActsTest, TheHandStillLeadsToTheEnd)
+{
+    // One touch can end the lesson while much is untried. So it is repeated until nothing new is left.
+    for (std::size_t before = 1; m_tried.size() != before;)
+    {
+        before = m_tried.size();
+        StartLesson();
+        ASSERT_TRUE(FinishWithDetours()) << Where()
+                                         << "\ntried: " << fmt::format("{}", fmt::join(std::span(m_tried).subspan(before), ", "));
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Lessons, WrongActsTest,
+                         testing::Values(TutorialState::Step01_EditSquad, TutorialState::Step02_CampaignHero,
+                                         TutorialState::Step03_Worldmap, TutorialState::Step04_ActiveCapture,
+                                         TutorialState::Step05_PassivePlan, TutorialState::Step07_BackToCamp,
+                                         TutorialState::Step08_TrainingHero, TutorialState::Step09_UpgradePeasants,
+                                         TutorialState::Step06_WatchingReplay, TutorialState::Step10_CampaignTroop,
+                                         TutorialState::Step11_SetupArcher),
+                         [](const auto& p_info) { return std::string(boost::describe::enum_to_string(p_info.param, "")); });
 } // namespace

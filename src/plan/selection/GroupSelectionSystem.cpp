@@ -79,7 +79,8 @@ void GroupSelectionSystem::Awake()
 
 void GroupSelectionSystem::Start()
 {
-    m_enabled = true;
+    // A lesson asks for the squad's banner on the road. If the squad itself stood there, the banner would mean no order.
+    m_enabled = Session::State() != UserState::EditingPassive || Session::UserCurrent()->IsTutorialDone();
     InputSystem::AddController(*this, InputPriority::Normal);
 }
 

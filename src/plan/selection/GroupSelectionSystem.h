@@ -17,7 +17,7 @@ class GroupSelectionSystem : public Component,
 public:
     static inline bool GroupManuallySelected = false; ///< a finger is down that began on a squad
 
-    bool m_enabled = false; ///< every squad can be selected; Start sets it, Enable(false) clears it
+    bool m_enabled = false; ///< every squad can be selected; set by Start, but not for a plan during the tutorial
 
     // --- For the tutorial ---
     static void Enable(bool p_enable);

@@ -223,7 +223,11 @@ std::optional<FingerWay> Wheel(int p_seconds)
         return orbit.Center() +
                orbit.m_size * 0.5f * glm::vec2(std::sin(p_turn * glm::two_pi<float>()), std::cos(p_turn * glm::two_pi<float>()));
     };
-    return FingerWay{at(wheel->m_value / wheel->m_turn), at(static_cast<float>(p_seconds) / static_cast<float>(map->m_time))};
+    // The wheel ends at the top, and a finger turns it the shorter way round: a longer way back takes several turns.
+    constexpr float kLongest = 0.4f;
+    const float begin = wheel->m_value / wheel->m_turn;
+    const float rest = static_cast<float>(p_seconds) / static_cast<float>(map->m_time) - begin;
+    return FingerWay{at(begin), at(begin + std::clamp(rest, -kLongest, kLongest))};
 }
 
 // --- All places ---

@@ -26,7 +26,7 @@ namespace LessonPlaces
 ///     "@power"              in a battle, from a hero whose power is ready to its target
 ///     "@banner"             the banner of the second squad in the plan editor
 ///     "@banner LessonPost"  from this banner to the object with the tag
-///     "@wheel 20"           the time wheel, turned to 20 seconds
+///     "@wheel 20"           the time wheel, turned to 20 seconds or, if that is more than half a turn away, towards them
 ///
 /// The camera moves by itself to places in the scene, but not for "@power".
 std::optional<FingerWay> Find(const std::vector<std::string>& p_places);
