@@ -7,6 +7,7 @@
 #include "session/Session.h"
 #include "session/User.h"
 #include "social/chat/ChatSystem.h"
+#include "social/chat/GameChat.h"
 #include "world/Map.h"
 
 namespace
@@ -48,6 +49,8 @@ void Practice::SendChallenge()
     if (!plan || !map)
         return;
     NotificationSystem::Publish(ChallengeEvent{map->m_nameKey});
+    if (GameChat::currentChatType != ChatType::GuildChatType) // the player has looked at "Everybody" meanwhile, where nobody could see it
+        ChatSystem::DisplayChat(ChatType::GuildChatType);
     const Value data = Value::Of({{"battle_plan_id", plan->m_id}, {"map_name_key", map->m_nameKey}});
     ChatSystem::SendMessage("challenge.chat.message", WriteJson(Value::Of({{"type", "challenge"}, {"data", data}})));
 }

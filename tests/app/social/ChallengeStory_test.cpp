@@ -96,6 +96,7 @@ TEST_F(ChallengeStory, AnnChallengesBertAndBothWatchTheBattle)
     ASSERT_TRUE(WaitFor("Interface/Practice"));
     Live(1);
     Tap(*m_world->Find("Interface/Practice/Challenge"));
+    Tap(*PopupSystem::CurrentPopup()->Find("Window/Frame/Tabs/Everybody")); // before the challenge is sent
     Live(2);
     EXPECT_EQ(NewestText(), "I dare you all to beat my defence of Bell Meadow!");
 
