@@ -211,13 +211,14 @@ void ChatSystem::ConnectCurrent()
     if (!_init && RequestManager::Server() != ServerType::Undefined)
         return Initialize(); // calls this function again
     const std::string url = WantedChannel();
-    if (!_init || url.empty() || url == _lastChannel || AuthenticationSystem::UserID().empty())
+    if (!_init || url == _lastChannel || AuthenticationSystem::UserID().empty())
         return;
-    _lastChannel = url;
+    _lastChannel = url; // also an empty one: who returns to his guild needs what it has written meanwhile
     _loaded = false;
     _guildMessages.clear(); // they may be those of a guild that the player has left
     _globalMessages.clear();
-    ConnectChatService(url, GameChat::currentChatType);
+    if (!url.empty())
+        ConnectChatService(url, GameChat::currentChatType);
 }
 
 ChatChannelPtr& ChatSystem::ChannelOf(ChatType p_type)

@@ -194,6 +194,20 @@ TEST_F(ChatSystemTest, CountsUnreadMessages)
     EXPECT_EQ(ChatSystem::NewMessagesCount(), 0) << "it is no longer his guild";
 }
 
+TEST_F(ChatSystemTest, WhoReturnsToHisGuildFindsWhatItWroteWithoutHim)
+{
+    JoinGuild();
+    SwitchTo(ChatType::GlobalChatType);
+    PopupSystem::CloseAllPopups();
+    Settle();
+    Player().SetGuild(nullptr);
+    NotificationSystem::Publish(UserUpdateEvent());
+    m_chat->Add({ChatMessage::Kind::User, {}, 0, "owls", "Come back!", {}, "id of Bertram", "Bertram"}); // only members hear it
+    JoinGuild();
+    EXPECT_EQ(GuildRoom(), "Come back!");
+    EXPECT_EQ(ChatSystem::NewMessagesCount(), 1);
+}
+
 TEST_F(ChatSystemTest, CountsMessagesOfTheSameSecondAsTheLastReadOne)
 {
     JoinGuild();
