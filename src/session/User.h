@@ -157,8 +157,8 @@ public:
     void SaveLocal(bool p_withCredentials = true) const;
     void SaveUserPref() const;
     void LoadLocal();
-    /// Forgets which messages the player has seen in the chat. Call it when another account signs in on this device.
-    void ForgetChat();
+    /// Forgets which messages and attacks the player has seen. Call it when another account signs in on this device.
+    void ForgetSeen();
     /// Signs out, and on request forgets the session's token or the stored credentials.
     void CleanAuth(bool p_token, bool p_credentials);
 

@@ -61,6 +61,8 @@ void User::SaveUserPref() const
     if (!m_chatMessage.empty())
         preferences.Set("chatmessage", m_chatMessage);
     preferences.Set("globalchat", std::to_string(m_globalChatTimestamp));
+    if (m_replayNew && IsTutorialDone())
+        preferences.Set("attacks", std::to_string(m_replayNewFilter)); // the server won't call them new again
     preferences.Set("tuto", boost::describe::enum_to_string(_tutoState, ""));
     if (const std::string& token = Quorvel::RequestManager::Instance().Token(); !token.empty())
         preferences.Set("token", token);
@@ -88,6 +90,9 @@ void User::LoadUserPref(const Value& p_preferences)
     m_chatTimestamp = Reading::TryInteger(p_preferences, "chat").value_or(m_chatTimestamp);
     m_chatMessage = p_preferences["chatmessage"].AsText();
     m_globalChatTimestamp = Reading::TryInteger(p_preferences, "globalchat").value_or(m_globalChatTimestamp);
+    const auto attacks = Reading::TryInteger(p_preferences, "attacks");
+    m_replayNew = attacks.has_value();
+    m_replayNewFilter = attacks.value_or(m_replayNewFilter);
     if (p_preferences["token"].IsText())
         Quorvel::RequestManager::Instance().SetToken(p_preferences["token"].AsText());
     _lastNewRead = Reading::Long(p_preferences, "lastNew", _lastNewRead);
@@ -107,10 +112,11 @@ void User::LoadUserPref(const Value& p_preferences)
     }
 }
 
-void User::ForgetChat()
+void User::ForgetSeen()
 {
     m_chatTimestamp = m_globalChatTimestamp = 0;
     m_chatMessage.clear();
+    m_replayNew = false;
 }
 
 void User::CleanAuth(bool p_token, bool p_credentials)

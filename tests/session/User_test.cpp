@@ -131,6 +131,8 @@ TEST_F(UserTest, TheLocalFilesBringAPlayerBack)
     Player().m_chatTimestamp = 11;
     Player().m_chatMessage = "m-1";
     Player().m_globalChatTimestamp = 12;
+    Player().m_replayNew = true;
+    Player().m_replayNewFilter = 13;
     Player().SetLastNewRead(5'000'000'000);
     const auto changes = Counter<TutorialStateUpdateEvent>::Make();
     Player().SetTutoState(TutorialState::Done);
@@ -145,7 +147,7 @@ TEST_F(UserTest, TheLocalFilesBringAPlayerBack)
     EXPECT_EQ(
         Content(User::DataPathPref()),
         R"({"language":"French","upgrades":"[\"mine.freemium1:1700000000\",\"a:b:1700000000\",\"heroes.unit.wolf.name:1700000001\"]",)"
-        R"("chat":"11","chatmessage":"m-1","globalchat":"12","tuto":"Done","token":"token-1","lastNew":"5000000000"})");
+        R"("chat":"11","chatmessage":"m-1","globalchat":"12","attacks":"13","tuto":"Done","token":"token-1","lastNew":"5000000000"})");
 
     AuthenticationSystem::SetUserID({});
     AuthenticationSystem::SetUserPassword({});
@@ -159,6 +161,8 @@ TEST_F(UserTest, TheLocalFilesBringAPlayerBack)
     EXPECT_EQ(PushManager::Language(), "French");
     EXPECT_EQ(user.m_chatTimestamp, 11);
     EXPECT_EQ(user.m_chatMessage, "m-1");
+    EXPECT_TRUE(user.m_replayNew);
+    EXPECT_EQ(user.m_replayNewFilter, 13);
     EXPECT_EQ(user.LastNewRead(), 5'000'000'000);
     EXPECT_EQ(user.TutoState(), TutorialState::Done);
     EXPECT_TRUE(user.ShouldTriggerAnimationUpgrade("mine.freemium1"));

@@ -7,6 +7,7 @@
 #include "session/Session.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace
 {
@@ -35,9 +36,11 @@ void NoteNewest(int p_newest)
         return;
     if (p_newest > user.m_replayTimestampLastReceived)
     {
-        if (!user.m_replayNew) // else the popup still waits, and has to show the earlier news, too
+        if (!std::exchange(user.m_replayNew, true)) // else the popup still waits, and has to show the earlier news, too
+        {
             user.m_replayNewFilter = user.m_replayTimestampLastReceived;
-        user.m_replayNew = true;
+            user.SaveUserPref(); // the game may end before the popup opens
+        }
     }
     user.m_replayTimestampLastReceived = p_newest;
 }

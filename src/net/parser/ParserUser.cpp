@@ -45,7 +45,7 @@ void ReadCredentials(const Value& p_reply)
     if (const std::string id = Credential(p_reply["id"]); !id.empty())
     {
         if (id != AuthenticationSystem::UserID())
-            Player().ForgetChat();
+            Player().ForgetSeen();
         AuthenticationSystem::SetUserID(id);
         WebAnalytics::SetUserId(id);
     }

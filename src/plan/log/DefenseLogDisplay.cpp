@@ -14,6 +14,7 @@
 #include "world/map/OpenWorldmap.h"
 
 #include <algorithm>
+#include <utility>
 
 using Quorvel::LanguageManager;
 
@@ -90,8 +91,9 @@ void DefenseLogDisplay::NoteRead()
     User& user = *Session::UserCurrent();
     if (!user.IsTutorialDone())
         return; // the tutorial still has to show the popup of recent attacks
-    user.m_replayNew = false;
     user.m_replayNewFilter = user.m_replayTimestampLastReceived;
+    if (std::exchange(user.m_replayNew, false))
+        user.SaveUserPref();
 }
 
 DefenseLogDisplay::Replays DefenseLogDisplay::Recent(int p_timestampFilter)

@@ -52,6 +52,7 @@ void Report::ShowReportDisplay()
     AudioGlobalEmitter::PostEvent("UI_PopUp");
     PopupSystem::ShowPopup(popup, BlurMode::Normal, false, isTutorial);
     user.m_replayNewFilter = isTutorial ? Quorvel::Utils::Timestamp(true) : user.m_replayTimestampLastReceived;
+    user.SaveUserPref();
 }
 
 void ReportSwitch::ShowReport(bool p_show)

@@ -147,7 +147,7 @@ void LinkNewDeviceDisplay::OnSwitchAccount(const Value& p_reply, bool p_success)
             Owner().SetActive(true);
         return;
     }
-    Session::UserCurrent()->ForgetChat();
+    Session::UserCurrent()->ForgetSeen();
     // The token and the credentials have a file each. The old token goes first, so that a crash in between can't mix the accounts.
     Session::UserCurrent()->CleanAuth(true, false);
     AuthenticationSystem::SetUserID(id);

@@ -44,6 +44,10 @@ TEST_F(DefenseLogStory, FromTheAttackToThePlanThatLost)
     Attack("Ann");
 
     TakeDevice("");
+    ASSERT_TRUE(ReachCamp());
+    ASSERT_FALSE(PopupSystem::CurrentPopup()) << "the game ends before she is told";
+
+    TakeDevice("");
     ComeHome();
     ASSERT_TRUE(PopupSystem::CurrentPopup()) << "she is told as soon as she is back";
     EXPECT_EQ(PopupSystem::CurrentPopup()->Name(), "UIPopupDefenseLogsRecent");
