@@ -391,7 +391,10 @@ void ChatSystem::MarkAsRead()
 {
     User& player = *Session::UserCurrent();
     // While the session starts over, the player's preferences are empty: saving them would spoil their file.
-    if (!m_instance || player.LoginState() != LoginStatus::IsLogged)
+    if (player.LoginState() != LoginStatus::IsLogged)
+        return;
+    // A new message can come before the history, which may contain older ones that the player hasn't seen.
+    if (!IsRoomLoaded())
         return;
     const bool isGuild = GameChat::currentChatType == ChatType::GuildChatType;
     const Messages& messages = isGuild ? m_instance->_guildMessages : m_instance->_globalMessages;

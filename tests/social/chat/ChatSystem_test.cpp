@@ -232,6 +232,27 @@ TEST_F(ChatSystemTest, CountsMessagesOfTheSameSecondAsTheLastReadOne)
     EXPECT_EQ(ChatSystem::NewMessagesCount(), 0) << "only the time is left to compare";
 }
 
+TEST_F(ChatSystemTest, AMessageBeforeTheHistoryMarksNoOlderOnesAsRead)
+{
+    JoinGuild();
+    Player().SetLoginState(LoginStatus::IsLogged);
+    m_chat->Say("owls", "Bertram", "Before the call");
+    Settle();
+    Application::SetPaused(true);
+    Application::SetPaused(false);
+    m_chat->m_failing = {"history"};
+    ChatSystem::UpdateConnect(); // the player opens the chat
+    Settle();
+    m_chat->Say("owls", "Bertram", "After it");
+    Settle();
+    EXPECT_EQ(GuildRoom(), "After it");
+    ChatSystem::MarkAsRead();
+    m_chat->m_failing.clear();
+    ChatSystem::UpdateConnect();
+    Settle();
+    EXPECT_EQ(ChatSystem::NewMessagesCount(), 2);
+}
+
 TEST_F(ChatSystemTest, AMessageWaitsForItsRoom)
 {
     JoinGuild();
