@@ -46,7 +46,7 @@ void Practice::SendChallenge()
 {
     const auto& plan = Session::PlanEdited();
     const auto map = Session::MapCurrent();
-    if (!plan || !map)
+    if (!CanChallenge() || !map)
         return;
     NotificationSystem::Publish(ChallengeEvent{map->m_nameKey});
     if (GameChat::currentChatType != ChatType::GuildChatType) // the player has looked at "Everybody" meanwhile, where nobody could see it
