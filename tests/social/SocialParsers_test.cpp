@@ -120,6 +120,10 @@ TEST_F(SocialParsersTest, ReplaysOfDefences)
     EXPECT_FALSE(Player().m_replayNew);
     EXPECT_EQ(Player().m_replayTimestampLastReceived, 20);
 
+    Player().SetLoginState(LoginStatus::CurrentlyLogin);
+    EXPECT_TRUE(get(ReplayJson("late", 85)));
+    EXPECT_FALSE(Player().m_replayNew) << "it would be saved with the empty preferences of a session that starts over";
+
     const auto reports = Counter<ReportUpdatedEvent>::Make();
     EXPECT_TRUE(Parse(&ParserReplays::replays_outpost_get, R"({"replays": [)" + ReplayJson("d", 90) + ", " + ReplayJson("e", 91) + "]}"));
     EXPECT_THAT(Player().m_replayFlags, ElementsAre(m_forest));

@@ -32,7 +32,8 @@ Session::ReplayList AddReplays(const Value& p_summaries)
 void NoteNewest(int p_newest)
 {
     User& user = *Session::UserCurrent();
-    if (p_newest <= 0)
+    // While the session starts over, the player's preferences are empty: saving them would spoil their file.
+    if (p_newest <= 0 || user.LoginState() == LoginStatus::CurrentlyLogin)
         return;
     if (p_newest > user.m_replayTimestampLastReceived)
     {
