@@ -17,6 +17,7 @@
 #include "social/chat/GameChat.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 using Quorvel::RequestManager;
@@ -334,14 +335,24 @@ void ChatSystem::GetPreviousMessages(const std::string& p_channelUrl, const Chat
     ChatService::Current().History(p_channel, m_maxGuildMessages, ForThisConnection(loaded));
 }
 
+/// Lists the history. Messages that have come before it are newer: a challenge among them replaces the old one, not the other way round.
 void ChatSystem::HandlePreviousMessages(const ChatChannelPtr& p_channel, const Messages& p_messages)
 {
+    Messages* const list = ListOf(p_channel->m_url);
+    const Messages newer = list ? std::exchange(*list, {}) : Messages();
+    const auto isNewer = [&](const ChatMessagePtr& p_message)
+    { return std::ranges::find(newer, p_message->m_id, &ChatMessage::m_id) != newer.end(); };
     for (const ChatMessagePtr& message : p_messages)
-        if (!p_channel->m_open || BelongsToOpenRoom(message))
+        if (!isNewer(message) && (!p_channel->m_open || BelongsToOpenRoom(message)))
             AddMessage(message, false);
-    if (const Messages* const list = ListOf(p_channel->m_url))
+    if (list)
         for (int i = static_cast<int>(list->size()) - 1; i >= 0; --i)
             i -= RemoveOldChallengeMessages((*list)[static_cast<std::size_t>(i)]);
+    for (const ChatMessagePtr& message : newer | std::views::reverse)
+    {
+        RemoveOldChallengeMessages(message);
+        AddMessage(message, true);
+    }
     _loaded = true;
     NotificationSystem::Publish(LoadPreviousMessageEvent());
 }

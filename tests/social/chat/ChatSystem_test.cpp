@@ -174,6 +174,22 @@ TEST_F(ChatSystemTest, ANewChallengeReplacesThePlayersOldOnes)
     EXPECT_EQ(ChatSystem::GuildMessages()->size(), 4u) << "another player's replaces nothing";
 }
 
+TEST_F(ChatSystemTest, AChallengeBeforeTheHistoryReplacesTheOldOne)
+{
+    JoinGuild();
+    const auto old = m_chat->Say("owls", "Ada", "challenge.chat.message", ChallengeData("p1"));
+    m_chat->Say("owls", "Bertram", "Too easy");
+    SwitchTo(ChatType::GlobalChatType);
+    m_chat->TakeCalls();
+    GameChat::currentChatType = ChatType::GuildChatType;
+    ChatSystem::UpdateConnect();
+    ChatSystem::SendMessage("challenge.chat.message", ChallengeData("p1"));
+    Settle();
+    EXPECT_EQ(GuildRoom(), "challenge.chat.message, Too easy");
+    const Calls calls = {"history owls", "send owls challenge.chat.message", "delete owls " + old->m_id};
+    EXPECT_EQ(m_chat->TakeCalls(), calls);
+}
+
 TEST_F(ChatSystemTest, CountsUnreadMessages)
 {
     JoinGuild();
