@@ -244,7 +244,7 @@ void NavMeshAgent::Accelerate(const glm::vec3& p_wanted, float p_time)
 {
     const glm::vec3 change = p_wanted - _velocity;
     float most = m_acceleration * p_time;
-    if (_restsWithin > 0 && !_stopped)
+    if (_restsWithin > 0 && !_stopped && m_speed > 0) // without a speed, it would glide on for ever
         most = std::min(most, m_speed * p_time / kGlideTime);
     const float length = glm::length(change);
     _velocity = length <= most ? p_wanted : _velocity + change * (most / length);

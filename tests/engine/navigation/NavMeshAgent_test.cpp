@@ -84,6 +84,22 @@ TEST(NavMeshAgent, RestsWithinItsStoppingDistance)
     EXPECT_LE(agent.RemainingDistance(), 0.25f);
 }
 
+TEST(NavMeshAgent, WithoutSpeedItStopsAlsoWhenItWasAboutToRest)
+{
+    NavigationMap map(20);
+    auto& agent = map.Agent({-5, 0, 0});
+    agent.m_stoppingDistance = 0.5f;
+    agent.SetDestination({5, 0, 0});
+    map.Run(1);
+    agent.SetDestination(agent.Owner().Position() - glm::vec3(0.3f, 0, 0)); // just behind it
+    map.Run(0.02f);
+    agent.m_speed = 0;
+    const glm::vec3 place = agent.Owner().Position();
+    map.Run(2);
+    EXPECT_LT(glm::distance(agent.Owner().Position(), place), 0.5f);
+    EXPECT_EQ(agent.Velocity(), glm::vec3(0));
+}
+
 TEST(NavMeshAgent, HasStillArrivedWhenOthersPushIt)
 {
     NavigationMap map(20);
