@@ -12,8 +12,8 @@
 #include "engine/render/Camera.h"
 #include "presentation/input/InputSystem.h"
 
+#include <glm/geometric.hpp>
 #include <gmock/gmock.h>
-#include <set>
 
 namespace
 {
@@ -56,6 +56,35 @@ protected:
         EndGame();
         StartGame();
         ASSERT_TRUE(ReachCamp());
+    }
+    /// Dissolves one of two squads of archers, and after this pause gives its soldiers to the other one. Each then has a seat.
+    void DissolveAndCallBack(double p_pause)
+    {
+        OpenSecondPlace();
+        Choose("unit.sculptor.name");
+        Choose("unit.archer.name");
+        EditSquadSystem::EditSquad(Squads()[0]);
+        Live(0.2);
+        Choose("unit.archer.name");
+        UnitStock::Decrease(Session::FindUnit("unit.archer.name"), 3);
+        Live(8);
+        ASSERT_EQ(Squads()[1]->m_units.size(), 1u) << "the first squad has the others";
+
+        EditSquadSystem::EditSquad(Squads()[0]);
+        Live(0.2);
+        EditorFinger::Press("Window/Content/Troops/Dissolve");
+        Live(p_pause);
+        FillSquadSystem::FillArmy(Session::UserCurrent()->ActiveArmy());
+        EXPECT_EQ(Squads()[0]->m_units.size(), 3u);
+        Live(10);
+        const auto units = Squads()[0]->m_group->Units();
+        for (const auto& unit : units)
+        {
+            EXPECT_TRUE(unit->HasFlag(UnitFlag::OnTurtle)) << unit->m_unitData->m_nameKey;
+            for (const auto& other : units)
+                EXPECT_TRUE(other == unit || glm::distance(other->m_transform->Position(), unit->m_transform->Position()) > 0.2f)
+                    << "two on one seat";
+        }
     }
 };
 
@@ -109,30 +138,12 @@ TEST_F(SquadStoryTest, ANewKindOfTroopsIsKeptAlsoWhenNoneAreFreeYet)
 
 TEST_F(SquadStoryTest, SoldiersCalledBackWhileTheyLeaveATurtleReturnToIt)
 {
-    OpenSecondPlace();
-    Choose("unit.sculptor.name");
-    Choose("unit.archer.name");
-    EditSquadSystem::EditSquad(Squads()[0]);
-    Live(0.2);
-    Choose("unit.archer.name");
-    UnitStock::Decrease(Session::FindUnit("unit.archer.name"), 3);
-    Live(8);
-    ASSERT_EQ(Squads()[1]->m_units.size(), 1u) << "the first squad has the others";
+    DissolveAndCallBack(0.5);
+}
 
-    EditSquadSystem::EditSquad(Squads()[0]);
-    Live(0.2);
-    EditorFinger::Press("Window/Content/Troops/Dissolve");
-    Live(0.5);
-    FillSquadSystem::FillArmy(Session::UserCurrent()->ActiveArmy());
-    EXPECT_EQ(Squads()[0]->m_units.size(), 3u);
-    Live(10);
-    std::set<std::pair<float, float>> seats;
-    for (const auto& unit : Squads()[0]->m_group->Units())
-    {
-        EXPECT_TRUE(unit->HasFlag(UnitFlag::OnTurtle)) << unit->m_unitData->m_nameKey;
-        const glm::vec3 seat = unit->m_transform->LocalPosition();
-        EXPECT_TRUE(seats.emplace(seat.x, seat.z).second) << "two on one seat";
-    }
+TEST_F(SquadStoryTest, SoldiersCalledBackBeforeTheyLeaveATurtleShareNoSeat)
+{
+    DissolveAndCallBack(0);
 }
 
 TEST_F(SquadStoryTest, ReleasingASquadOverAButtonPutsItDown)

@@ -95,8 +95,11 @@ void UnitHolder::AddUnit(const std::shared_ptr<Unit>& p_unit, bool p_immediately
     if (std::exchange(_lastMaxUnit, maxUnit) != maxUnit && type == _lastUnitType)
         ReorderUnit();
     _lastUnitType = type;
-    if (!ContainUnit(p_unit->m_id))
+    const auto known = std::ranges::find(_unitLinked, p_unit.get(), &BoardingPos::m_unit);
+    if (known == _unitLinked.end())
         _unitLinked.emplace_back(*this, p_unit, GetBoardingTransform(*p_unit), p_immediately);
+    else if (IsSeatTaken(known->m_seat, *p_unit)) // since the unit left its squad; now it is called back before it could get off
+        ChangeSeat(*known, GetBoardingTransform(*p_unit));
 }
 
 bool UnitHolder::ContainUnit(int p_unitId) const
@@ -147,12 +150,26 @@ int UnitHolder::GetBoardingTransform(const Unit& p_unit) const
     for (int number = 1; number < SeatCount(); ++number)
     {
         const int seat = GetTransformData(number);
-        const auto sitsThere = [&](const BoardingPos& p_each)
-        { return p_each.m_seat == seat && p_each.m_unit && p_each.m_unit->m_unitData == p_unit.m_unitData && p_each.BelongsHere(); };
-        if (std::ranges::none_of(_unitLinked, sitsThere))
+        if (!IsSeatTaken(seat, p_unit))
             return seat;
     }
     return GetTransformData(p_unit.m_id);
+}
+
+bool UnitHolder::IsSeatTaken(int p_seat, const Unit& p_unit) const
+{
+    const auto sitsThere = [&](const BoardingPos& p_each)
+    {
+        return p_each.m_seat == p_seat && p_each.m_unit && p_each.m_unit != &p_unit && p_each.m_unit->m_unitData == p_unit.m_unitData &&
+               p_each.BelongsHere();
+    };
+    return std::ranges::any_of(_unitLinked, sitsThere);
+}
+
+void UnitHolder::ChangeSeat(BoardingPos& p_place, int p_seat)
+{
+    if (std::exchange(p_place.m_seat, p_seat) != p_seat && p_place.m_state == BoardingState::OnBoard)
+        p_place.SetBoarding();
 }
 
 void UnitHolder::ReorderUnit()
@@ -163,8 +180,6 @@ void UnitHolder::ReorderUnit()
         BoardingPos& place = _unitLinked[i];
         if (!place.m_unit || place.m_unit->m_unitData->m_isHero)
             continue;
-        const int seat = GetTransformData(number);
-        if (std::exchange(place.m_seat, seat) != seat && place.m_state == BoardingState::OnBoard)
-            place.SetBoarding();
+        ChangeSeat(place, GetTransformData(number));
     }
 }

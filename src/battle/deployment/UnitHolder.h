@@ -55,6 +55,10 @@ private:
     /// The seat of a troop by its number, from 1 on.
     int GetTransformData(int p_number) const;
     int GetBoardingTransform(const Unit& p_unit) const;
+    /// Whether another unit of the same kind and of this turtle's squad has the seat.
+    bool IsSeatTaken(int p_seat, const Unit& p_unit) const;
+    /// A unit that sits already jumps to the new seat.
+    static void ChangeSeat(BoardingPos& p_place, int p_seat);
     void ReorderUnit();
     bool Serves(const Squad& p_squad) const;
     void TakeAboard(const std::shared_ptr<Squad>& p_squad, bool p_immediately);
