@@ -1,6 +1,7 @@
 #include "plan/edit/Multiplan.h"
 
 #include "army/Army.h"
+#include "army/editor/EditSquadSystem.h"
 #include "army/editor/PlanCreation.h"
 #include "core/event/NotificationCenter.h"
 #include "core/pool/Prefabs.h"
@@ -172,6 +173,7 @@ void Multiplan::ErasePlan()
     const auto plan = _zerkavon->m_plans[static_cast<std::size_t>(_popupPlanIndex)];
     if (plan->m_id.empty())
         return;
+    EditSquadSystem::Close(true); // the back key could do it later, and remove a half-made squad from the erased plan
     // The server would refuse a save of the erased plan, and the session would start over.
     const bool isUnsaved = plan->NeedsSave();
     plan->ClearDirty(Squad::ChangeCount());

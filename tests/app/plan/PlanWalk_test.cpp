@@ -1,6 +1,7 @@
 // Changes to the plans of one map, many of them random, over a connection that can fail. No plan is ever lost.
 #include "app/GameFixture.h"
 #include "army/Army.h"
+#include "army/editor/EditSquadSystem.h"
 #include "army/editor/PlanCreation.h"
 #include "plan/Zerkavon.h"
 #include "plan/edit/Multiplan.h"
@@ -245,5 +246,17 @@ TEST_F(PlanWalk, TheChangesOfAPlanWaitWhileItIsBeingErased)
     EXPECT_THAT(TakeRequests(), testing::Not(testing::Contains("user_zerkavons_update")));
     ASSERT_EQ(Squads().size(), 2u) << "it stays, and so do its changes";
     StartAnew();
+}
+
+TEST_F(PlanWalk, AHalfMadeSquadDoesNotChangeThePlanThatIsBeingErased)
+{
+    Do({&PlanWalk::Fill, &PlanWalk::Copy, &PlanWalk::Save});
+    const auto plan = Session::PlanEdited();
+    EditSquadSystem::NewSquad(TeamPlayer::Passive, {5, 0, 8}, 1);
+    Bar().DisplayPopup(1);
+    Bar().ErasePlan();
+    EditSquadSystem::Close(true); // as the back key does before the server's reply
+    EXPECT_FALSE(plan->NeedsSave()) << "the server would refuse it";
+    EXPECT_EQ(plan->m_squads.size(), 1u);
 }
 } // namespace
