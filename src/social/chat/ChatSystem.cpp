@@ -214,7 +214,7 @@ void ChatSystem::ConnectCurrent()
     const std::string url = WantedChannel();
     if (!_init || url == _lastChannel || AuthenticationSystem::UserID().empty())
         return;
-    _lastChannel = url; // also an empty one: who returns to his guild needs what it has written meanwhile
+    _lastChannel = url; // also when empty: after a return to the guild, the room must be loaded again
     _loaded = false;
     _guildMessages.clear(); // they may be those of a guild that the player has left
     _globalMessages.clear();
