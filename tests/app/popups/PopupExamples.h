@@ -18,6 +18,7 @@
 #include "base/popup/PopupMissingResources.h"
 #include "base/popup/UnitInfoDisplay.h"
 #include "battle/display/BattleResultDisplay.h"
+#include "battle/display/PowerReminder.h"
 #include "battle/flow/BattleResult.h"
 #include "core/language/LanguageManager.h"
 #include "core/list/CellSelectionEvent.h"
@@ -629,9 +630,20 @@ inline void ShowResult()
     Session::SetState(UserState::EditingActive);
 }
 
+/// Opens the result of a defeat without the use of a hero's power.
+inline void ShowDefeat()
+{
+    Session::SetState(UserState::PlayingActive);
+    auto& display = OpenWith<BattleResultDisplay>("UIPopupBattleResult");
+    display.SetBattleResult(std::make_shared<BattleResult>(BattleType::Campaign, BattleStatus::ActiveLose, 0, 3, false));
+    Destroy(display.Owner().GetComponentInChildren<PowerReminder>()); // outside a battle, it would hide the hint
+    NotificationSystem::Publish(BattleResultObjectiveEndEvent());
+    Session::SetState(UserState::EditingActive);
+}
+
 inline const std::vector<Example>& OfBattles()
 {
-    static const std::vector<Example> examples{{"result", &ShowResult}};
+    static const std::vector<Example> examples{{"result", &ShowResult}, {"result-lost", &ShowDefeat}};
     return examples;
 }
 } // namespace PopupExamples
