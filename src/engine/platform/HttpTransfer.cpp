@@ -94,6 +94,8 @@ void HttpTransfer::SetOptions()
     constexpr long kNever = 24 * 24 * 3600; // 24 days, near the library's limit; above that, it uses its default of 5 minutes
     curl_easy_setopt(_curl, CURLOPT_URL, _request.m_address.c_str());
     curl_easy_setopt(_curl, CURLOPT_PROTOCOLS_STR, "http,https");
+    if (_request.m_address.starts_with("http://127.0.0.1:"))
+        curl_easy_setopt(_curl, CURLOPT_PROXY, ""); // a proxy can't reach a server on this machine
     curl_easy_setopt(_curl, CURLOPT_CONNECTTIMEOUT, kNever);
     curl_easy_setopt(_curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(_curl, CURLOPT_QUICK_EXIT, 1L); // else ending a try blocks the game while a name server is silent

@@ -68,6 +68,19 @@ TEST_F(HttpClientTest, CarriesRequestsAndReplies)
     }
 }
 
+TEST_F(HttpClientTest, AsksAServerOnThisMachineWithoutTheProxy)
+{
+    m_server.SetAnswer("direct");
+    const std::string exceptions = getenv("no_proxy") ? getenv("no_proxy") : "";
+    setenv("http_proxy", "http://127.0.0.1:1", 1); // nobody answers there
+    setenv("no_proxy", "", 1);
+    const HttpReply direct = Ask({"GET", m_server.Address()}), other = Ask({"GET", "http://nowhere.invalid/"});
+    setenv("no_proxy", exceptions.c_str(), 1);
+    unsetenv("http_proxy");
+    EXPECT_EQ(direct.m_body, "direct");
+    EXPECT_EQ(other.m_error.value_or("").find("resolve host"), std::string::npos) << "all others go through the proxy";
+}
+
 TEST_F(HttpClientTest, FailuresAreNamed)
 {
     EXPECT_TRUE(Ask({"GET", "/batch"}).m_error);
