@@ -4,6 +4,7 @@
 #include "app/Game.h"
 #include "army/Army.h"
 #include "army/UnitData.h"
+#include "core/language/LanguageSettings.h"
 #include "engine/content/Assets.h"
 #include "engine/content/ContentSetup.h"
 #include "engine/platform/Log.h"
@@ -543,10 +544,10 @@ TEST_F(BalanceTest, EverythingHasAName)
         for (const char* value : {"mine.upgrade.", "mine.upgrade.max"})
             keys.insert(value + boost::algorithm::to_lower_copy(std::string(boost::describe::enum_to_string(mine->m_currency, ""))));
 
-    for (const char* language : {"English", "French", "Brazilian"})
+    for (const std::string& language : Quorvel::LanguageSettings::Languages())
     {
         pugi::xml_document file;
-        ASSERT_TRUE(file.load_file((Assets::Folder() / "Languages" / (std::string(language) + ".xml")).c_str()));
+        ASSERT_TRUE(file.load_file((Assets::Folder() / "Languages" / (language + ".xml")).c_str()));
         std::set<std::string> known;
         for (const pugi::xml_node text : file.child("root"))
             known.insert(text.attribute("key").value());

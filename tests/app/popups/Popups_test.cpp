@@ -3,6 +3,7 @@
 #include "app/popups/CampVisit.h"
 #include "app/popups/PopupExamples.h"
 #include "app/popups/TextFaults.h"
+#include "core/language/LanguageSettings.h"
 #include "engine/platform/ScreenKeyboard.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/widget/Button.h"
@@ -28,7 +29,7 @@ protected:
     void ForEach(const std::function<void(const std::string& p_name)>& p_look,
                  const std::vector<PopupExamples::Example>& p_examples = PopupExamples::All())
     {
-        for (const char* const language : {"English", "French", "Brazilian"})
+        for (const std::string& language : Quorvel::LanguageSettings::Languages())
         {
             LanguageManager::SetCustomLanguage(language, false);
             Visit([&](const std::string& p_name) { p_look(fmt::format("{}-{}", p_name, language)); }, p_examples);

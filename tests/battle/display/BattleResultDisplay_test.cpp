@@ -292,7 +292,7 @@ TEST_F(BattleResultDisplayTest, HasASentenceForEveryEndInEveryLanguage)
     const auto replay = std::make_shared<Replay>();
     replay->m_userActiveName = "Ivy";
     Session::SetReplayCurrent(replay);
-    const auto check = [](const char* p_language)
+    const auto check = [](const std::string& p_language)
     {
         for (const BattleType type :
              {BattleType::RaidPVP, BattleType::RaidPVE, BattleType::Campaign, BattleType::ConquestPVP, BattleType::ConquestPVE})
@@ -302,7 +302,7 @@ TEST_F(BattleResultDisplayTest, HasASentenceForEveryEndInEveryLanguage)
                                 testing::Not(testing::AnyOf(testing::StartsWith("battleresult."), testing::HasSubstr("["))))
                         << p_language;
     };
-    for (const char* language : {"English", "French", "Brazilian"})
+    for (const std::string& language : Quorvel::LanguageSettings::Languages())
     {
         Quorvel::LanguageManager::SetCustomLanguage(language, false);
         for (const bool isChallenge : {false, true})

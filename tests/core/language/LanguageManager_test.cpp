@@ -173,7 +173,7 @@ TEST(LanguageTables, HaveTheSameKeysAndTokens)
     const Quorvel::LanguageSettings settings;
     const auto english = settings.LoadLanguageXML("English");
     ASSERT_TRUE(english);
-    for (const char* language : {"French", "Brazilian"})
+    for (const std::string& language : Quorvel::LanguageSettings::Languages())
     {
         const auto table = settings.LoadLanguageXML(language);
         ASSERT_TRUE(table);

@@ -16,7 +16,7 @@ protected:
 
 TEST_F(WorldMapPictures, DISABLED_AreWritten)
 {
-    for (const int stage : {0, 8, 19, kAfterCampaign})
+    for (const int stage : {0, 8, GlobalDataManager::Data().m_campaign.back()->m_ordering, kAfterCampaign})
     {
         ShowMap(stage);
         Live(5); // the map comes to rest
