@@ -177,7 +177,8 @@ void BuyUnit::ConfirmBuy()
 {
     const bool isLesson = Session::UserCurrent()->TutoShop(), isFree = CostsNothing();
     TellServer();
-    // CloseAllPopups doesn't close the shop while a lesson locks it. And while the other lesson is due, the open shop keeps all crystals.
+    // CloseAllPopups doesn't close the shop while a lesson locks it. And while the shop is open and the other lesson is due, BankAccount
+    // takes no crystals.
     if (SceneObject* const shop = PopupSystem::Popup("hero_shop"))
         PopupSystem::ClosePopup(*shop);
     if (!isFree)

@@ -98,7 +98,7 @@ void UnitHolder::AddUnit(const std::shared_ptr<Unit>& p_unit, bool p_immediately
     const auto known = std::ranges::find(_unitLinked, p_unit.get(), &BoardingPos::m_unit);
     if (known == _unitLinked.end())
         _unitLinked.emplace_back(*this, p_unit, GetBoardingTransform(*p_unit), p_immediately);
-    else if (IsSeatTaken(known->m_seat, *p_unit)) // since the unit left its squad; now it is called back before it could get off
+    else if (IsSeatTaken(known->m_seat, *p_unit)) // by a unit that came while this one was leaving the squad
         ChangeSeat(*known, GetBoardingTransform(*p_unit));
 }
 

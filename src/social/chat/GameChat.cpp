@@ -153,7 +153,7 @@ void GameChat::HandleEvent(const RemoveChatMessageEvent& p_event)
 
 void GameChat::AddMessage(const ChatMessagePtr& p_message, ChatType p_type)
 {
-    // ReloadInPlace would take the missing rows for new ones, and throw the list away.
+    // ReloadInPlace moves the view by how much the list grows. Rows that are still being laid out would count, too.
     if (!_scrollToNewMessages && !m_tableManager->IsLaidOut())
         m_tableManager->Reload();
     Lines& lines = LinesOf(p_type);
