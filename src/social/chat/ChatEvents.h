@@ -47,7 +47,7 @@ struct AdminChatMessageEvent
     ChatMessagePtr m_message;
 };
 
-/// This challenge was deleted: another message of the player has the same plan and map.
+/// This challenge was deleted: a newer one of the player has the same plan and map.
 struct RemoveChatMessageEvent
 {
     ChatMessagePtr m_message;

@@ -54,6 +54,14 @@ bool IsOfOthers(const ChatMessagePtr& p_message)
     return p_message->m_senderId != AuthenticationSystem::UserID();
 }
 
+/// Whether both messages are the player's challenges for the same plan and map.
+bool AreSameChallenge(const ChatMessagePtr& p_message, const ChatMessagePtr& p_other)
+{
+    std::string plan, map, otherPlan, otherMap;
+    return !IsOfOthers(p_message) && !IsOfOthers(p_other) && ChatSystem::ParseChallengeMessage(p_message, plan, map) &&
+           ChatSystem::ParseChallengeMessage(p_other, otherPlan, otherMap) && plan == otherPlan && map == otherMap;
+}
+
 /// Whether the global room shows a message from its history: no guild notices, shared battles or challenges.
 bool BelongsToOpenRoom(const ChatMessagePtr& p_message)
 {
@@ -335,24 +343,16 @@ void ChatSystem::GetPreviousMessages(const std::string& p_channelUrl, const Chat
     ChatService::Current().History(p_channel, m_maxGuildMessages, ForThisConnection(loaded));
 }
 
-/// Lists the history. Messages that have come before it are newer: a challenge among them replaces the old one, not the other way round.
+/// Lists the history. Messages that have come before it, but aren't in it, are newer.
 void ChatSystem::HandlePreviousMessages(const ChatChannelPtr& p_channel, const Messages& p_messages)
 {
     Messages* const list = ListOf(p_channel->m_url);
     const Messages newer = list ? std::exchange(*list, {}) : Messages();
-    const auto isNewer = [&](const ChatMessagePtr& p_message)
-    { return std::ranges::find(newer, p_message->m_id, &ChatMessage::m_id) != newer.end(); };
-    for (const ChatMessagePtr& message : p_messages)
-        if (!isNewer(message) && (!p_channel->m_open || BelongsToOpenRoom(message)))
-            AddMessage(message, false);
-    if (list)
-        for (int i = static_cast<int>(list->size()) - 1; i >= 0; --i)
-            i -= RemoveOldChallengeMessages((*list)[static_cast<std::size_t>(i)]);
+    for (const ChatMessagePtr& message : p_messages | std::views::reverse)
+        if (!p_channel->m_open || BelongsToOpenRoom(message))
+            AddMessage(message);
     for (const ChatMessagePtr& message : newer | std::views::reverse)
-    {
-        RemoveOldChallengeMessages(message);
-        AddMessage(message, true);
-    }
+        AddMessage(message);
     _loaded = true;
     NotificationSystem::Publish(LoadPreviousMessageEvent());
 }
@@ -460,9 +460,7 @@ void ChatSystem::OnMessageReceived(const ChatChannelPtr& p_channel, const ChatMe
 {
     if (p_channel != CurrentChannel())
         return;
-    if (IsOfUser(p_message))
-        RemoveOldChallengeMessages(p_message);
-    if (!AddMessage(p_message, true))
+    if (!AddMessage(p_message))
         return;
     if (IsOfUser(p_message))
         NotificationSystem::Publish(ChatMessageEvent{p_message, ReadType(ReadJson(p_message->m_text).m_value), GameChat::currentChatType});
@@ -470,15 +468,25 @@ void ChatSystem::OnMessageReceived(const ChatChannelPtr& p_channel, const ChatMe
         NotificationSystem::Publish(AdminChatMessageEvent{p_message});
 }
 
-/// Adds a message to its room's list. Returns false when the room was never entered, or the message is listed already: it can arrive both
-/// live and in the history.
-bool ChatSystem::AddMessage(const ChatMessagePtr& p_message, bool p_isNew)
+/// Adds a message at the top of its room's list. Of the player's challenges for the same plan and map, the newest stays, and the other is
+/// deleted. Returns false when nothing is added: the room was never entered, the message is listed already (it can arrive both live and in
+/// the history), or it is the older challenge.
+bool ChatSystem::AddMessage(const ChatMessagePtr& p_message)
 {
     Messages* const list = ListOf(p_message->m_channelUrl);
-    const auto isSame = [&](const ChatMessagePtr& p_listed) { return p_listed->m_id == p_message->m_id; };
-    if (!list || std::ranges::any_of(*list, isSame))
+    if (!list || std::ranges::count(*list, p_message->m_id, &ChatMessage::m_id) > 0)
         return false;
-    list->insert(p_isNew ? list->begin() : list->end(), p_message);
+    const auto isSame = [&](const ChatMessagePtr& p_listed) { return AreSameChallenge(p_listed, p_message); };
+    if (const auto listed = std::ranges::find_if(*list, isSame); listed != list->end())
+    {
+        const ChatMessagePtr older = (*listed)->m_createdAt < p_message->m_createdAt ? *listed : p_message;
+        std::erase(*list, older);
+        ChatService::Current().Delete(_enteredChannels[older->m_channelUrl], older);
+        NotificationSystem::Publish(RemoveChatMessageEvent{older, GameChat::currentChatType});
+        if (older == p_message)
+            return false;
+    }
+    list->insert(list->begin(), p_message);
     if (list->size() > m_maxGuildMessages)
         list->resize(m_maxGuildMessages);
     return true;
@@ -511,28 +519,6 @@ bool ChatSystem::ParseChallengeMessage(const ChatMessagePtr& p_message, std::str
     p_planId = data["battle_plan_id"].ToText();
     p_mapNameKey = data["map_name_key"].ToText();
     return true;
-}
-
-int ChatSystem::RemoveOldChallengeMessages(const ChatMessagePtr& p_message)
-{
-    std::string plan, map, otherPlan, otherMap;
-    const auto isOwnChallenge = [](const ChatMessagePtr& p_which, std::string& p_plan, std::string& p_map)
-    { return IsOfUser(p_which) && p_which->m_senderId == AuthenticationSystem::UserID() && ParseChallengeMessage(p_which, p_plan, p_map); };
-    Messages* const list = ListOf(p_message->m_channelUrl);
-    if (!list || !isOwnChallenge(p_message, plan, map))
-        return 0;
-    int removed = 0;
-    for (auto i = std::ranges::find(*list, p_message) - list->begin() - 1; i >= 0; --i)
-    {
-        const ChatMessagePtr other = (*list)[static_cast<std::size_t>(i)];
-        if (!isOwnChallenge(other, otherPlan, otherMap) || otherPlan != plan || otherMap != map)
-            continue;
-        ChatService::Current().Delete(_enteredChannels[other->m_channelUrl], other);
-        NotificationSystem::Publish(RemoveChatMessageEvent{other, GameChat::currentChatType});
-        list->erase(list->begin() + i);
-        ++removed;
-    }
-    return removed;
 }
 
 // --- The window ---

@@ -102,10 +102,7 @@ private:
     Messages* ListOf(const std::string& p_channelUrl);
     void Send(const ChatChannelPtr& p_channel, const std::string& p_text, const std::string& p_data);
     void OnMessageReceived(const ChatChannelPtr& p_channel, const ChatMessagePtr& p_message);
-    bool AddMessage(const ChatMessagePtr& p_message, bool p_isNew);
-    /// Deletes the player's challenges with the same plan and map as p_message: the newer ones, or all when p_message isn't listed yet.
-    /// Returns their number.
-    int RemoveOldChallengeMessages(const ChatMessagePtr& p_message);
+    bool AddMessage(const ChatMessagePtr& p_message);
 
     /// Wraps a handler: it isn't called after the account or the server has changed.
     template <class Handler>

@@ -10,6 +10,7 @@
 #include "engine/object/Json.h"
 #include "engine/object/PlainText.h"
 #include "engine/ui/text/Characters.h"
+#include "net/AuthenticationSystem.h"
 #include "net/FailureCode.h"
 #include "net/RequestManager.h"
 #include "plan/replay/Replay.h"
@@ -42,11 +43,6 @@ std::string MapName(const std::string& p_nameKey)
     const auto map = Session::FindMap(p_nameKey);
     return map ? LanguageManager::GetStringForKey(map->m_nameKey) : "";
 }
-
-bool IsOwn(const std::string& p_sender)
-{
-    return p_sender == Session::UserCurrent()->NickName();
-}
 } // namespace
 
 void MessageCellDisplay::UpdateCell(const ChatMessage& p_message)
@@ -54,6 +50,7 @@ void MessageCellDisplay::UpdateCell(const ChatMessage& p_message)
     _timestamp = p_message.m_createdAt / 1000;
     _isSpecial = p_message.m_kind != ChatMessage::Kind::User;
     _sender = p_message.m_senderName;
+    _isOwn = p_message.m_senderId == AuthenticationSystem::UserID(); // the name may have changed
     _text = PlainText(p_message.m_text);
     _replay = nullptr;
     _challenge.clear();
@@ -112,7 +109,7 @@ void MessageCellDisplay::ReadChallenge(const Value& p_data)
     if (!p_data.Has("battle_plan_id") || !p_data.Has("map_name_key"))
         return;
     _challengeMap = p_data["map_name_key"].ToText();
-    if (IsOwn(_sender))
+    if (_isOwn)
         _text = LanguageManager::GetStringForKey("challenge.chat.selfmessage", {{"[MAP]", MapName(_challengeMap)}});
     else
         _challenge = p_data["battle_plan_id"].ToText();
@@ -156,9 +153,8 @@ void MessageCellDisplay::ShowSender() const
     if (!SenderName)
         return;
     SenderName->Owner().SetActive(!_isSpecial);
-    const bool isOwn = IsOwn(_sender);
-    SenderName->m_text = isOwn ? LanguageManager::GetStringForKey("chat.you") : PlainText(_sender);
-    SenderName->m_color = isOwn ? SpecialNameColor : NormalNameColor;
+    SenderName->m_text = _isOwn ? LanguageManager::GetStringForKey("chat.you") : PlainText(_sender);
+    SenderName->m_color = _isOwn ? SpecialNameColor : NormalNameColor;
 }
 
 void MessageCellDisplay::UpdateBackground(bool p_even) const
@@ -199,14 +195,14 @@ Routine MessageCellDisplay::KeepAge()
 
 void MessageCellDisplay::LaunchReplay()
 {
-    if (_replay)
+    if (_replay && !CameraFade::Loading())
         ReplayRequester::RequestReplayDetails(_replay);
 }
 
 void MessageCellDisplay::LaunchChallenge()
 {
-    if (_challenge.empty())
-        return;
+    if (_challenge.empty() || CameraFade::Loading())
+        return; // after two quick taps, the second answer would start the battle over
     CameraFade::StartFade(FadeMode::Out, true, kChallengeFade);
     Session::SetBattleCurrent(std::make_shared<PVPStage>(0, "", _challenge, std::make_shared<BattleReward>(), Price()));
     // The cell may show another message when the reply arrives.

@@ -59,7 +59,8 @@ private:
     std::int64_t _timestamp = 0; ///< in seconds; 0 while there is no message
     bool _isSpecial = false;     ///< true for notices, and for messages that aren't from a player
     std::string _sender;
-    std::string _text; ///< text to show; for shared battles and other players' challenges a key of the language table
+    bool _isOwn = false; ///< written by the player
+    std::string _text;   ///< text to show; for shared battles and other players' challenges a key of the language table
     std::shared_ptr<Replay> _replay;
     std::string _challenge; ///< id of another player's plan; empty for all other messages
     std::string _challengeMap;

@@ -50,6 +50,17 @@ protected:
     }
     SceneObject& Newest() const { return Message(0); }
     std::string NewestText() const { return Newest().Find("Message")->GetComponent<Text>()->m_text; }
+    /// Taps so quickly that the server hasn't answered the first tap before the second.
+    void TapTwice(const SceneObject& p_button)
+    {
+        const glm::vec2 place = p_button.GetComponent<RectTransform>()->ScreenRect().Center();
+        using enum Input::Event::Kind;
+        for (const auto kind : {TouchDown, TouchUp, TouchDown, TouchUp})
+        {
+            Input::Feed({kind, 1, place, 0, {}});
+            FrameWithoutReplies(0.02);
+        }
+    }
     static Value Balances()
     {
         Value balances = Value::NewList();
@@ -108,8 +119,10 @@ TEST_F(ChallengeStory, AnnChallengesBertAndBothWatchTheBattle)
         army->AddSquad(TeamPlayer::Active, 0)->SelectHero(Session::UserCurrent()->UnitRoster()->Heroes().at(0)->UnitData(), true);
     const Value before = Balances();
     BattleCommander::Create();
-    Tap(*Newest().Find("Challenge/Button"));
+    TakeRequests();
+    TapTwice(*Newest().Find("Challenge/Button"));
     ASSERT_TRUE(WaitFor("Battle"));
+    EXPECT_THAT(TakeRequests(), testing::Contains("challenge_start_battle").Times(1));
     EXPECT_TRUE(Session::Challenge());
     FightBattle();
     EXPECT_EQ(Balances(), before) << "it is among friends";

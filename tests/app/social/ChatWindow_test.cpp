@@ -631,6 +631,10 @@ TEST_F(ChatWindow, AReusedCellShowsNothingOfItsLastMessage)
     EXPECT_EQ(TextIn(object, "Replay/Button/Label"), "Watch: Old Quarry");
     EXPECT_EQ(TextIn(object, "Age"), "1m ago");
 
+    message.m_senderId = AuthenticationSystem::UserID();
+    cell.UpdateCell(message);
+    EXPECT_EQ(TextIn(object, "Name"), "You") << "she was called Bert before";
+
     message.m_kind = ChatMessage::Kind::Admin;
     message.m_createdAt += 1000;
     message.m_text = "Maintenance at noon";

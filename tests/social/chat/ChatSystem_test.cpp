@@ -156,22 +156,36 @@ TEST_F(ChatSystemTest, ANewChallengeReplacesThePlayersOldOnes)
     const auto foreign = challenge("Bertram", "p1");
     const auto other = challenge("Ada", "p2");
     JoinGuild();
-    const ChatSystem::Messages loaded = {other, foreign, oldest};
-    EXPECT_EQ(*ChatSystem::GuildMessages(), loaded) << "of a history the oldest stays";
-    m_chat->TakeCalls();
+    const ChatSystem::Messages loaded = {other, foreign, newer};
+    EXPECT_EQ(*ChatSystem::GuildMessages(), loaded);
+    EXPECT_EQ(m_chat->TakeCalls().back(), "delete owls " + oldest->m_id);
 
     const auto removed = Counter<RemoveChatMessageEvent>::Make();
     ChatSystem::SendMessage("challenge.chat.message", ChallengeData("p1"));
     Settle();
-    const Calls calls = {"send owls challenge.chat.message", "delete owls " + oldest->m_id};
+    const Calls calls = {"send owls challenge.chat.message", "delete owls " + newer->m_id};
     EXPECT_EQ(m_chat->TakeCalls(), calls);
     ASSERT_EQ(removed->m_events.size(), 1u);
-    EXPECT_EQ(removed->m_events[0].m_message, oldest);
+    EXPECT_EQ(removed->m_events[0].m_message, newer);
     ASSERT_EQ(ChatSystem::GuildMessages()->size(), 3u);
     EXPECT_EQ((*ChatSystem::GuildMessages())[1], other);
     challenge("Bertram", "p1");
     Settle();
     EXPECT_EQ(ChatSystem::GuildMessages()->size(), 4u) << "another player's replaces nothing";
+}
+
+TEST_F(ChatSystemTest, TheNewestChallengeStaysWhenAnswersComeLate)
+{
+    const auto challenge = [&] { return m_chat->Say("owls", "Ada", "challenge.chat.message", ChallengeData("p1")); };
+    const auto old = challenge(), newest = challenge();
+    JoinGuild();
+    for (const ChatMessagePtr& late : {newest, old}) // both are in the history, too
+    {
+        m_chat->Tell(std::make_shared<const ChatMessage>(*late));
+        Settle();
+        EXPECT_EQ(*ChatSystem::GuildMessages(), ChatSystem::Messages{newest});
+        EXPECT_EQ(m_chat->m_rooms.back().m_messages, ChatSystem::Messages{newest}) << "what others see";
+    }
 }
 
 TEST_F(ChatSystemTest, AChallengeBeforeTheHistoryReplacesTheOldOne)

@@ -62,6 +62,13 @@ public:
     {
         return Tell(Add({ChatMessage::Kind::Admin, {}, 0, p_url, p_text, {}, {}, {}}));
     }
+    /// Tells the game of the message, perhaps again.
+    ChatMessagePtr Tell(ChatMessagePtr p_message)
+    {
+        if (m_onMessage)
+            m_onMessage(Find(p_message->m_channelUrl)->m_channel, p_message);
+        return p_message;
+    }
     void FailToReconnect() const { m_onReconnectFailed(); }
 
     /// Adds the message to the history, without telling the game.
@@ -117,7 +124,7 @@ public:
     void Delete(const ChatChannelPtr& p_channel, const ChatMessagePtr& p_message) override
     {
         Fails("delete " + p_channel->m_url + " " + p_message->m_id);
-        std::erase(Find(p_channel->m_url)->m_messages, p_message);
+        std::erase_if(Find(p_channel->m_url)->m_messages, [&](const ChatMessagePtr& p_each) { return p_each->m_id == p_message->m_id; });
     }
 
     std::vector<std::string> TakeCalls() { return std::exchange(m_calls, {}); }
@@ -127,12 +134,6 @@ private:
     {
         const auto room = std::ranges::find(m_rooms, p_url, [](const Room& p_room) { return p_room.m_channel->m_url; });
         return room == m_rooms.end() ? nullptr : &*room;
-    }
-    ChatMessagePtr Tell(ChatMessagePtr p_message)
-    {
-        if (m_onMessage)
-            m_onMessage(Find(p_message->m_channelUrl)->m_channel, p_message);
-        return p_message;
     }
 
     bool Fails(const std::string& p_call)
