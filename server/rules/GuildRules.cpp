@@ -37,6 +37,9 @@ const Value& GuildTimes(const Call& p_call)
 
 // --- Permissions ---
 
+// The game hears up to a minute late that others have changed the player's guild or rank. What it requests until then is refused as
+// Outdated, because BadRequest would start the session over.
+
 /// Whether the player was dismissed and the client doesn't know yet. True only once.
 bool TellDismissal(const Call& p_call)
 {
@@ -50,7 +53,7 @@ Value OwnGuild(const Call& p_call)
 {
     Value guild = GuildOf(p_call, p_call.Player()["id"]);
     if (guild.IsNone())
-        throw Refusal(TellDismissal(p_call) ? FailureCode::GuildDismissed : FailureCode::BadRequest, "the player is in no guild");
+        throw Refusal(TellDismissal(p_call) ? FailureCode::GuildDismissed : FailureCode::Outdated, "the player is in no guild");
     return guild;
 }
 
@@ -68,14 +71,14 @@ Value ManagedGuild(const Call& p_call, GuildPermissions p_what)
 {
     Value guild = OwnGuild(p_call);
     if (!MayDo(RankOf(guild, p_call.Player()["id"]), p_what))
-        throw Refusal(FailureCode::BadRequest, "the player's rank does not allow this");
+        throw Refusal(FailureCode::Outdated, "the player's rank does not allow this");
     return guild;
 }
 
 void RefuseMembers(const Call& p_call)
 {
     if (!GuildOf(p_call, p_call.Player()["id"]).IsNone())
-        throw Refusal(FailureCode::BadRequest, "the player is in a guild already");
+        throw Refusal(FailureCode::Outdated, "the player is in a guild already");
     const auto& unlocked = p_call.Player()["user"]["unlocked"]["features"].Items();
     if (std::ranges::find(unlocked, Value("team")) == unlocked.end())
         throw Refusal(FailureCode::NotPossible, "the player's league has not unlocked guilds yet");

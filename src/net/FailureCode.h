@@ -1,8 +1,8 @@
 #pragma once
 // Why the server refused a request: the number "code" of its reply. Client and server share this list.
 //
-// AutoLogout reacts to some codes, whatever the request was. The others are left to the request's sender. When the server refuses a
-// whole batch, the code is the reply's HTTP status.
+// AutoLogout reacts to some codes, whatever the request was. The others are left to the request's sender, who can use
+// AutoLogout::TellFailure. When the server refuses a whole batch, the code is the reply's HTTP status.
 #include <string>
 
 namespace FailureCode

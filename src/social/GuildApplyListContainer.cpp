@@ -5,6 +5,7 @@
 #include "session/Session.h"
 #include "social/Guild.h"
 #include "social/GuildEvents.h"
+#include "start/AutoLogout.h"
 
 using Quorvel::RequestManager;
 
@@ -19,7 +20,8 @@ void GuildApplyListContainer::ManageApply(const std::shared_ptr<GuildApply>& p_a
     const auto& guild = Session::UserCurrent()->Guild();
     if (!p_apply || !guild)
         return;
-    const auto answer = [p_apply, p_accept](const Value&, bool p_success) { HandleAnswer(p_apply, p_accept, p_success); };
+    const RequestHandler answer =
+        AutoLogout::TellFailure([p_apply, p_accept](const Value&, bool p_success) { HandleAnswer(p_apply, p_accept, p_success); });
     const Value data = Value::Of({{"user_id", p_apply->ID()}});
     if (p_accept)
     {

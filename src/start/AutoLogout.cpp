@@ -2,6 +2,7 @@
 
 #include "army/AutoSaveSystem.h"
 #include "battle/flow/BattleSystem.h"
+#include "core/language/LanguageManager.h"
 #include "core/storage/LocalFile.h"
 #include "core/storage/PathManager.h"
 #include "core/util/Reading.h"
@@ -18,6 +19,7 @@
 #include "session/Tutorial.h"
 #include "start/ErrorDisplay.h"
 #include "start/NewVersion.h"
+#include "world/WorldmapPullSystem.h"
 
 #include <utility>
 
@@ -29,6 +31,23 @@ constexpr int kLongestStay = 60;
 // After so many failed tries to save after a maintenance, and so many seconds, the session starts over without the changes.
 constexpr int kMostTries = 5;
 constexpr int kLongestTrouble = 60;
+
+/// Whether AutoLogout shows the player this failure, whatever the request was.
+bool ShowsItself(int p_code)
+{
+    switch (p_code)
+    {
+    case FailureCode::NotSignedIn:
+    case FailureCode::Forbidden:
+    case FailureCode::OpenedElsewhere:
+    case FailureCode::VersionTooOld:
+    case FailureCode::Maintenance:
+    case FailureCode::GuildDismissed:
+        return true;
+    default:
+        return FailureCode::IsGuildRefusal(p_code);
+    }
+}
 
 /// Whether a failure may start the session over: only for a signed-in player, and not while the game waits for its last replies.
 bool CanStartOver()
@@ -168,6 +187,23 @@ void AutoLogout::HandleEvent(const Quorvel::ParseFailedEvent& p_event)
         if (FailureCode::IsGuildRefusal(*code))
             Tutorial::DisplayError(FailureCode::TextKey(*code), true);
     }
+}
+
+RequestHandler AutoLogout::TellFailure(RequestHandler p_handler)
+{
+    return [handler = std::move(p_handler)](const Value& p_reply, bool p_success)
+    {
+        constexpr int kNoCode = -1; // has a text, too
+        const int code = Reading::TryInteger(p_reply, "code").value_or(kNoCode);
+        if (!p_success && !ShowsItself(code))
+        {
+            const std::string reason = FailureCode::TextKey(code);
+            Tutorial::DisplayError(Quorvel::LanguageManager::HasStringForKey(reason) ? reason : FailureCode::TextKey("common"), true);
+        }
+        handler(p_reply, p_success);
+        if (!p_success && code == FailureCode::Outdated)
+            WorldmapPullSystem::Ask();
+    };
 }
 
 /// Not in a battle: the popup's button starts the session over, which would lose an attack's result and the changes from just before the

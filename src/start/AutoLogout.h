@@ -29,6 +29,10 @@ public:
     void HandleEvent(const Quorvel::ParseFailedEvent& p_event);
     void HandleEvent(const RecoverGameServiceEvent&) { ClearNotifications(); }
 
+    /// Wraps a request's handler: before it gets a failure, the player reads the reason, unless AutoLogout shows that itself. When the
+    /// server says that the player sees something outdated, the game also asks for the news. Wrap only one handler of a batch, because
+    /// each gets the failure.
+    static RequestHandler TellFailure(RequestHandler p_handler);
     /// Opens m_popupVersion, unless it is open already. Does nothing when there is no AutoLogout.
     static void DisplayVersionPopup(const std::string& p_url);
     /// Saves the player's changes, and then starts the session over. Does neither when BattleSystem::StartOverOnExit puts the restart off.

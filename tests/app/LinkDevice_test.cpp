@@ -4,6 +4,7 @@
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/InputField.h"
 #include "presentation/popup/PopupSystem.h"
+#include "sequence/tutorial/HelpInfo.h"
 
 #include <gmock/gmock.h>
 
@@ -57,6 +58,13 @@ protected:
 
 TEST_F(LinkDeviceTest, ACodeBringsTheSecondDeviceIntoTheCamp)
 {
+    for (const char* const request : {"third_party_authentication_get", "third_party_authentication_check"})
+    {
+        m_server->Control().Add({.m_request = request, .m_status = 500});
+        OpenLinking();
+        EXPECT_EQ(m_world->FindComponents<HelpInfo>().size(), 1u) << "the player reads why nothing opens";
+        Live(3);
+    }
     OpenLinking();
     Press("Choice/Old");
     Press("Platform/Android");

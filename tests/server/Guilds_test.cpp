@@ -34,7 +34,7 @@ TEST_F(GuildsTest, FoundingIsPaidOnceAndARefusalCostsNothing)
     EXPECT_LT(m_ada.Money()["Freemium1"].AsInt(), before["Freemium1"].AsInt());
     EXPECT_EQ(m_ada.Guild()["name"].AsText(), "The <b>Lanterns") << "markup is for the client to show as text";
     EXPECT_EQ(m_ada.Guild()["rank"].AsText(), "commander");
-    EXPECT_EQ(m_ada.Found("Another"), 400) << "she has one";
+    EXPECT_EQ(m_ada.Found("Another"), 417) << "she has one";
 
     const Value edited = Value::Of({{"message", "Light the way."}, {"complete_with_premium", true}});
     const Value money = m_ada.Money();
@@ -63,7 +63,7 @@ TEST_F(GuildsTest, AManagerAcceptsARequestToJoin)
     const Value guild = m_ada.Guild()["id"];
     EXPECT_EQ(m_bert.Join(guild), 0);
     EXPECT_EQ(m_bert.Join(guild), 620);
-    EXPECT_EQ(m_bert.About("accept", m_bert.m_id), 400) << "he is no manager";
+    EXPECT_EQ(m_bert.About("accept", m_bert.m_id), 417) << "he is no manager";
     EXPECT_EQ(m_ada.List("requesters")[0]["nick"].AsText(), "Bert");
     EXPECT_EQ(m_bert.List("requesters").Size(), 0u) << "an empty list, for it rides with other requests";
     EXPECT_EQ(m_ada.About("accept", m_bert.m_id), 0);
@@ -80,12 +80,12 @@ TEST_F(GuildsTest, RanksDecideWhichMembersAPlayerMayManage)
 {
     Gather();
     const std::string &ada = m_ada.m_id, &bert = m_bert.m_id;
-    EXPECT_EQ(m_bert.About("promote", bert, "lieutenant"), 400) << "a knight";
+    EXPECT_EQ(m_bert.About("promote", bert, "lieutenant"), 417) << "a knight";
     EXPECT_EQ(m_ada.About("promote", bert, "commander"), 417) << "two steps at once";
     EXPECT_EQ(m_ada.About("promote", bert, "lieutenant"), 0);
     EXPECT_EQ(m_bert.About("demote", ada, "lieutenant"), 417) << "she stands above him";
     EXPECT_EQ(m_bert.About("kick", ada), 417);
-    EXPECT_EQ(m_bert.Ask("edit", Value::Of({{"message", "Mine!"}})), 400) << "only commanders";
+    EXPECT_EQ(m_bert.Ask("edit", Value::Of({{"message", "Mine!"}})), 417) << "only commanders";
     EXPECT_EQ(m_ada.About("promote", bert, "commander"), 0);
     EXPECT_EQ(m_bert.About("demote", ada, "lieutenant"), 0) << "equals can";
     EXPECT_EQ(m_bert.RankOf(ada), "lieutenant");

@@ -15,6 +15,7 @@
 #include "plan/order/Order.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
+#include "sequence/tutorial/HelpInfo.h"
 #include "session/SessionFixture.h"
 #include "start/ErrorDisplay.h"
 
@@ -153,6 +154,26 @@ TEST_F(AutoLogoutTest, AnswersTheServersCodes)
     NotificationSystem::Publish(Quorvel::ParseFailedEvent{});
     EXPECT_EQ(m_reboots->Take(), 0);
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
+}
+
+TEST_F(AutoLogoutTest, EachFailureIsToldOnce)
+{
+    const auto messages = [this] { return m_world->FindComponents<HelpInfo>().size() + (PopupSystem::DisplayingPopup() ? 1 : 0); };
+    for (const int code :
+         {-1, 302, 401, 402, 403, 404, 408, 409, 417, 429, 450, 451, 500, 502, 503, 504, 602, 620, 621, 622, 623, 624, 625, 626, 650})
+    {
+        const Value failure = code < 0 ? Value() : Value::Of({{"code", std::to_string(code)}});
+        int calls = 0;
+        AutoLogout::TellFailure([&](const Value&, bool p_success) { calls += p_success ? 0 : 1; })(failure, false);
+        NotificationSystem::Publish(Quorvel::ParseFailedEvent{failure});
+        EXPECT_EQ(messages(), 1u) << code;
+        EXPECT_EQ(calls, 1);
+        PopupSystem::ClosePopup(true);
+        Live(4);
+        ASSERT_EQ(messages(), 0u) << code;
+    }
+    AutoLogout::TellFailure(EmptyHandler)({}, true);
+    EXPECT_EQ(messages(), 0u);
 }
 
 TEST_F(AutoLogoutTest, ChangesFromBeforeAMaintenanceAreSavedBeforeTheSessionStartsOver)

@@ -4,6 +4,7 @@
 #include "core/util/Reading.h"
 #include "core/util/Utils.h"
 #include "events/SessionEvents.h"
+#include "net/FailureCode.h"
 #include "net/Transit.h"
 #include "session/SessionState.h"
 #include "session/Tutorial.h"
@@ -54,6 +55,8 @@ void ParserGuild::team_status(const Value& p_response, const RequestHandler& p_l
 
 void ParserGuild::team_get(const Value& p_response, const RequestHandler& p_listener)
 {
+    if (p_response.Has("team") && p_response["team"].IsNone())
+        return p_listener(Value::Of({{"code", FailureCode::Outdated}}), false); // the guild has ended
     const Value team = p_response["team"].IsDictionary() ? p_response["team"] : p_response;
     const std::shared_ptr<Guild> guild = Guild::ParseGuild(p_response["team"], false);
     if (!guild)

@@ -1,10 +1,12 @@
 #include "plan/replay/ReplayRequester.h"
 
 #include "engine/object/World.h"
+#include "net/FailureCode.h"
 #include "plan/replay/Replay.h"
 #include "plan/replay/ReplayDetailsRequester.h"
 #include "presentation/camera/CameraFade.h"
 #include "session/Session.h"
+#include "session/Tutorial.h"
 
 namespace
 {
@@ -35,7 +37,7 @@ void ReplayRequester::LoadReplayDetails(const std::shared_ptr<Replay>& p_replay)
 void ReplayRequester::OnReplayDetailsLoaded(const std::shared_ptr<Replay>& p_replay, bool p_success)
 {
     if (p_success)
-        Session::LoadReplay(p_replay, false);
-    else
-        CameraFade::StartFade(FadeMode::In, true, kFade);
+        return Session::LoadReplay(p_replay, false);
+    CameraFade::StartFade(FadeMode::In, true, kFade);
+    Tutorial::DisplayError(FailureCode::TextKey("common"), true);
 }

@@ -9,6 +9,7 @@
 #include "social/guild/GuildMemberDisplay.h"
 #include "social/guild/GuildPermissionButtonDisplay.h"
 #include "social/profile/UserProfileDisplay.h"
+#include "start/AutoLogout.h"
 
 #include <algorithm>
 
@@ -32,7 +33,7 @@ void GuildMemberListDisplay::UpdateWithGuild(const std::shared_ptr<Guild>& p_gui
             if (!p_success)
                 ShowKnown(); // the guild may no longer exist
         };
-        Session::RefreshGuild(_guild->ID(), WhileThere(*this, onAnswer), false);
+        Session::RefreshGuild(_guild->ID(), WhileThere(*this, AutoLogout::TellFailure(onAnswer)), false);
         ShowLoading(true);
     }
     else

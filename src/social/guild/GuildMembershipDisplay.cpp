@@ -14,6 +14,7 @@
 #include "social/Guild.h"
 #include "social/GuildEvents.h"
 #include "social/guild/GuildUnlock.h"
+#include "start/AutoLogout.h"
 
 using OptionalParts::Show;
 using Quorvel::LanguageManager;
@@ -41,7 +42,8 @@ void GuildMembershipDisplay::Join()
     if (!_guild)
         return;
     NotificationSystem::Publish(ClanJoinEvent());
-    RequestManager::BatchEvent("team_join", Value::Of({{"team_id", _guild->ID()}}), WhileThere(*this, &GuildMembershipDisplay::HandleJoin));
+    RequestManager::BatchEvent("team_join", Value::Of({{"team_id", _guild->ID()}}),
+                               AutoLogout::TellFailure(WhileThere(*this, &GuildMembershipDisplay::HandleJoin)));
     RequestManager::BatchSend();
     ShowLoading(true);
 }
@@ -50,9 +52,8 @@ void GuildMembershipDisplay::HandleJoin(const Value& p_reply, bool p_success)
 {
     ShowLoading(false);
     const int code = Reading::TryInteger(p_reply, "code").value_or(-1);
-    const std::string reason = FailureCode::TextKey(code);
     if (!p_success && !FailureCode::IsGuildRefusal(code))
-        return Tutorial::DisplayError(LanguageManager::HasStringForKey(reason) ? reason : FailureCode::TextKey("common"), true);
+        return;
     _joinRequestSent = true;
     if (!p_success)
         _requestErrorCode = std::to_string(code);
@@ -84,7 +85,8 @@ void GuildMembershipDisplay::Leave()
 void GuildMembershipDisplay::SendLeave()
 {
     NotificationSystem::Publish(ClanQuitEvent());
-    RequestManager::BatchEvent("team_quit", {}, WhileThere(*this, [this](const Value&, bool) { ShowLoading(false); }));
+    RequestManager::BatchEvent("team_quit", {},
+                               AutoLogout::TellFailure(WhileThere(*this, [this](const Value&, bool) { ShowLoading(false); })));
     RequestManager::BatchSend();
     ShowLoading(true);
 }

@@ -6,6 +6,7 @@
 #include "session/Session.h"
 #include "session/SessionState.h"
 #include "session/User.h"
+#include "start/AutoLogout.h"
 
 using Quorvel::RequestManager;
 
@@ -24,13 +25,14 @@ void GuildPayment::Send(Component& p_form, const Price& p_price, std::string_vie
 {
     Session::UserCurrent()->Bank().Sub(p_price);
     RequestManager::BatchEvent(p_request, p_data,
-                               [form = Ref(p_form), onAnswer = std::move(p_onAnswer)](const Value&, bool p_success)
-                               {
-                                   if (!p_success)
-                                       Session::RefreshBank();
-                                   if (form)
-                                       onAnswer();
-                               });
+                               FirstAnswer(AutoLogout::TellFailure(
+                                   [form = Ref(p_form), onAnswer = std::move(p_onAnswer)](const Value&, bool p_success)
+                                   {
+                                       if (!p_success)
+                                           Session::RefreshBank();
+                                       if (form)
+                                           onAnswer();
+                                   })));
     RequestManager::BatchEvent("user_money_get");
     RequestManager::BatchSend();
 }

@@ -16,6 +16,7 @@
 #include "social/Guild.h"
 #include "social/GuildEvents.h"
 #include "social/profile/UserProfileDisplay.h"
+#include "start/AutoLogout.h"
 
 #include <algorithm>
 #include <functional>
@@ -47,7 +48,7 @@ void SendAction(const std::string& p_request, const Value& p_data)
     if (!guild)
         return;
     RequestManager::BatchEvent(p_request, p_data);
-    Session::RefreshGuild(guild->ID(), &ShowGuildAgain, true);
+    Session::RefreshGuild(guild->ID(), AutoLogout::TellFailure(&ShowGuildAgain), true);
     NotificationSystem::Publish(GuildPermissionButtonEventSent());
     RequestManager::BatchSend();
 }

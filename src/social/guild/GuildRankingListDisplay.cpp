@@ -6,6 +6,7 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "social/Guild.h"
+#include "start/AutoLogout.h"
 
 #include <algorithm>
 
@@ -13,7 +14,8 @@ using Quorvel::RequestManager;
 
 void GuildRankingListDisplay::GetGuildRanking()
 {
-    RequestManager::BatchEvent("team_top", {}, WhileThere(*this, [this](const Value& p_reply, bool) { ShowRanking(p_reply); }));
+    RequestManager::BatchEvent("team_top", {},
+                               WhileThere(*this, AutoLogout::TellFailure([this](const Value& p_reply, bool) { ShowRanking(p_reply); })));
     RequestManager::BatchSend();
     OptionalParts::Show(m_loadingContainer, true);
 }

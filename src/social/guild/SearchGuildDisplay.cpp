@@ -8,6 +8,7 @@
 #include "social/Guild.h"
 #include "social/GuildEvents.h"
 #include "social/guild/GuildLanguage.h"
+#include "start/AutoLogout.h"
 
 using OptionalParts::Show;
 using OptionalParts::Write;
@@ -17,16 +18,16 @@ using Quorvel::RequestManager;
 void SearchGuildDisplay::GetSuggestions()
 {
     RequestManager::BatchEvent("team_suggest", Value::Of({{"language", GuildLanguage()}}),
-                               WhileThere(*this,
-                                          [this](const Value& p_reply, bool p_success)
-                                          {
-                                              ParseGuilds(p_reply, p_success, _suggestedResults);
-                                              if (_searching)
-                                                  return;
-                                              Show(m_root, true);
-                                              Show(m_loadingContainerSuggest, false);
-                                              ShowSuggestions();
-                                          }));
+                               WhileThere(*this, AutoLogout::TellFailure(
+                                                     [this](const Value& p_reply, bool p_success)
+                                                     {
+                                                         ParseGuilds(p_reply, p_success, _suggestedResults);
+                                                         if (_searching)
+                                                             return;
+                                                         Show(m_root, true);
+                                                         Show(m_loadingContainerSuggest, false);
+                                                         ShowSuggestions();
+                                                     })));
     RequestManager::BatchSend();
     Show(m_root, false);
     Show(m_loadingContainerSuggest, true);
@@ -53,7 +54,8 @@ void SearchGuildDisplay::Search()
     const std::string name = m_searchInputField ? PlainText(m_searchInputField->m_text) : "";
     if (name.empty())
         return ShowSuggestions();
-    RequestManager::BatchEvent("team_search", Value::Of({{"name", name}}), WhileThere(*this, &SearchGuildDisplay::EndSearch));
+    RequestManager::BatchEvent("team_search", Value::Of({{"name", name}}),
+                               AutoLogout::TellFailure(WhileThere(*this, &SearchGuildDisplay::EndSearch)));
     RequestManager::BatchSend();
     ShowSearching(true);
 }
@@ -63,6 +65,8 @@ void SearchGuildDisplay::EndSearch(const Value& p_reply, bool p_success)
     ParseGuilds(p_reply, p_success, _searchResults);
     NotificationSystem::Publish(ClanSearchEvent{_searchResults.empty()});
     ShowSearching(false);
+    if (!p_success && _searchResults.empty())
+        return ShowSuggestions(); // nobody knows whether there is such a guild
     Write(m_descriptionText, LanguageManager::GetStringForKey("faction.find.search.result"));
     ShowGuildList(_searchResults);
     Write(m_noResultText, _searchResults.empty() ? LanguageManager::GetStringForKey("faction.find.search.none") : "");

@@ -19,6 +19,7 @@
 #include "social/UserProfile.h"
 #include "social/guild/GuildBannerDisplay.h"
 #include "social/league/LeagueRank.h"
+#include "start/AutoLogout.h"
 
 using OptionalParts::Draw;
 using OptionalParts::Show;
@@ -94,20 +95,20 @@ void UserProfileDisplay::UpdateWithUserID(const std::string& p_userID)
 {
     m_userID = p_userID;
     RequestManager::BatchEvent("user_get", Value::Of({{"user_id", p_userID}}),
-                               WhileThere(*this,
-                                          [this](const Value& p_reply, bool p_success)
-                                          {
-                                              ShowLoading(false);
-                                              if (!p_success)
-                                                  return;
-                                              _userProfile = p_reply["user"].As<UserProfile>();
-                                              if (!_userProfile)
-                                                  return;
-                                              ShowStatus();
-                                              ShowWorldRanking();
-                                              ShowStatistics();
-                                              ShowLineUp();
-                                          }));
+                               WhileThere(*this, AutoLogout::TellFailure(
+                                                     [this](const Value& p_reply, bool p_success)
+                                                     {
+                                                         ShowLoading(false);
+                                                         if (!p_success)
+                                                             return;
+                                                         _userProfile = p_reply["user"].As<UserProfile>();
+                                                         if (!_userProfile)
+                                                             return;
+                                                         ShowStatus();
+                                                         ShowWorldRanking();
+                                                         ShowStatistics();
+                                                         ShowLineUp();
+                                                     })));
     RequestManager::BatchSend();
     ShowLoading(true);
 }

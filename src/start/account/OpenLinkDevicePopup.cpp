@@ -2,6 +2,7 @@
 
 #include "net/AuthenticationSystem.h"
 #include "net/RequestManager.h"
+#include "start/AutoLogout.h"
 #include "start/account/LinkDeviceError.h"
 
 using Quorvel::RequestManager;
@@ -10,7 +11,8 @@ void OpenLinkDevicePopup::Open()
 {
     if (!AuthenticationSystem::IsAuthenticate())
         return ShowError(LinkDeviceErrorType::NoThirdParty);
-    RequestManager::BatchEvent("third_party_authentication_get", {}, WhileThere(*this, &OpenLinkDevicePopup::IsAccountLinked));
+    RequestManager::BatchEvent("third_party_authentication_get", {},
+                               AutoLogout::TellFailure(WhileThere(*this, &OpenLinkDevicePopup::IsAccountLinked)));
     RequestManager::BatchSend();
 }
 
@@ -23,7 +25,7 @@ void OpenLinkDevicePopup::IsAccountLinked(const Value& p_reply, bool p_success)
         return ShowError(LinkDeviceErrorType::ThirdPartyNotYetLinked);
     RequestManager::BatchEvent("third_party_authentication_check",
                                google.IsNone() ? Value::NewDictionary() : Value::Of({{"google_user_id", google.ToText()}}),
-                               WhileThere(*this, &OpenLinkDevicePopup::IsAccountChecked));
+                               AutoLogout::TellFailure(WhileThere(*this, &OpenLinkDevicePopup::IsAccountChecked)));
     RequestManager::BatchSend();
 }
 

@@ -10,6 +10,7 @@
 #include "engine/ui/widget/InputField.h"
 #include "engine/ui/widget/ScrollView.h"
 #include "presentation/popup/PopupSystem.h"
+#include "sequence/tutorial/HelpInfo.h"
 #include "session/SessionState.h"
 #include "social/Guild.h"
 #include "social/GuildApplyListContainer.h"
@@ -678,7 +679,14 @@ TEST_F(ChatWindow, RequestsToJoinAreAnsweredOneByOne)
     EXPECT_EQ(name(), "Bert");
     answer("Content/Accept");
     Live(1);
-    EXPECT_EQ(name(), "Bert") << "the server refuses, and she can answer again";
+    EXPECT_EQ(name(), neighbour) << "the server refuses, and the game asks it who still waits";
+    GuildApplyListContainer::SetGuildApplyList(requests);
+    Live(3);
+    m_server->Control().Add({.m_request = "team_decline", .m_status = 500});
+    answer("Content/Reject");
+    EXPECT_EQ(m_world->FindComponents<HelpInfo>().size(), 1u) << "she reads why he still waits";
+    Live(1);
+    EXPECT_EQ(name(), "Bert");
     answer("Content/Reject");
     Live(1);
     EXPECT_EQ(name(), neighbour);

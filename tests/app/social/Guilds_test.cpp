@@ -28,11 +28,13 @@ protected:
     }
     void Type(const std::string& p_path, const std::string& p_text) const { Part(p_path).GetComponent<InputField>()->SetText(p_text); }
     std::string TextOf(const std::string& p_path) const { return Part(p_path).GetComponent<Text>()->m_text; }
-    bool IsTold(const char* p_text) const
+    /// How often the text is on the screen.
+    std::ptrdiff_t CountTold(const char* p_text) const
     {
         const auto texts = m_world->FindComponents<Text>();
-        return std::ranges::any_of(texts, [&](const auto& p_shown) { return p_shown->m_text == p_text; });
+        return std::ranges::count_if(texts, [&](const auto& p_shown) { return p_shown->m_text == p_text; });
     }
+    bool IsTold(const char* p_text) const { return CountTold(p_text) > 0; }
     std::vector<std::string> Rows(const std::string& p_list) const
     {
         std::vector<std::string> names;
@@ -61,6 +63,20 @@ protected:
             missing->OnBuyButtonClick();
             Live(0.5);
         }
+    }
+    /// Promotes, demotes or dismisses the second member of the player's guild.
+    void Act(const std::string& p_action)
+    {
+        Tap(*Part("Page/GuildPage/Members/Viewport/Content").ChildAt(1).Find("Open"));
+        TapPart("Page/GuildPage/Actions/" + p_action);
+        Tap(Part("Confirm"));
+        Live(0.5);
+    }
+    void LeaveGuild()
+    {
+        TapPart("Page/GuildPage/Card/Membership/Leave");
+        Tap(Part("Confirm"));
+        Live(0.5);
     }
     static Value Balances()
     {
@@ -115,9 +131,7 @@ TEST_F(GuildStory, NeighboursTakeAnnInAndSheSeesItWhileShePlays)
     ComeBack();
     EXPECT_TRUE(m_world->Find("Interface/UserBar/League/GuildButton/Room/Guild")->IsActive()) << "her bar tells it at once";
     OpenGuilds();
-    TapPart("Page/GuildPage/Card/Membership/Leave");
-    Tap(Part("Confirm"));
-    Live(0.5);
+    LeaveGuild();
     EXPECT_FALSE(Session::UserCurrent()->Guild());
     EXPECT_THAT(Rows("Page/Ranking/List"), testing::SizeIs(3)) << "the menu goes on with the ranking";
 }
@@ -135,6 +149,130 @@ TEST_F(GuildStory, AnnAsksAgainAfterAMomentWithoutNetwork)
     EXPECT_FALSE(lock.IsActive());
     TapPart("Page/GuildPage/Card/Membership");
     EXPECT_TRUE(lock.IsActive()) << "the guild has her request";
+}
+
+TEST_F(GuildStory, ASecondGuildIsRefusedAndTheFirstIsShown)
+{
+    Member bert(m_server->Address(), "Bert");
+    EXPECT_EQ(bert.Found("The Lanterns"), 0);
+    const std::string ann = AuthenticationSystem::UserID();
+    const auto session = Session::UserCurrent();
+    const auto join = [this]
+    {
+        Type("Page/Search/Input", "wet");
+        TapPart("Page/Search/Search");
+        TapPart("Page/Search/List/Viewport/Content/GuildCell/Open");
+        TapPart("Page/GuildPage/Card/Membership");
+    };
+    const auto found = [this]
+    {
+        TapPart("Tabs/Create");
+        Found("The Owls");
+    };
+    for (const auto& ask : {std::function<void()>(join), std::function<void()>(found)})
+    {
+        Quorvel::RequestManager::BatchEvent("team_join", Value::Of({{"team_id", bert.Guild()["id"]}}));
+        Quorvel::RequestManager::BatchSend();
+        Live(4);
+        OpenGuilds();
+        EXPECT_EQ(bert.About("accept", ann), 0) << "the game doesn't hear of it yet";
+        ask();
+        EXPECT_EQ(CountTold("Things have changed in the meantime. Please look again."), 1);
+        ASSERT_EQ(Session::UserCurrent(), session) << "she was thrown out";
+        ASSERT_TRUE(Session::UserCurrent()->Guild());
+        EXPECT_EQ(TextOf("Page/GuildPage/Card/Name"), "The Lanterns");
+        PopupSystem::CloseAllPopups();
+        EXPECT_EQ(bert.About("kick", ann), 0);
+        WorldmapPullSystem::Ask();
+        Live(4);
+    }
+}
+
+TEST_F(GuildStory, EachFailureIsToldOnceAndCanBeTriedAgain)
+{
+    /// Lets the request fail in several ways. p_isReady tells whether the player can try again.
+    const auto fail = [&](const char* p_request, const auto& p_isReady, const auto& p_act)
+    {
+        const std::pair<const char*, Server::Fault> failures[] = {
+            {"The server can't be reached. Check your connection and try again.", {.m_status = 500}},
+            {"This is not possible at the moment.", {.m_item = Server::ItemFailure{-1, p_request, 409, "no"}}},
+            {"The server is not answering right now. Please try again in a few minutes.", {.m_status = 502}}};
+        for (auto [reason, fault] : failures)
+        {
+            fault.m_request = p_request;
+            m_server->Control().Add(fault);
+            p_act();
+            EXPECT_EQ(CountTold(reason), 1) << p_request << ": " << reason;
+            EXPECT_TRUE(p_isReady()) << p_request;
+            Live(3.5);
+        }
+    };
+    const auto isShown = [](const std::string& p_part) { return [p_part] { return Part(p_part).IsActive(); }; };
+    const auto openTab = [this](const std::string& p_tab, const std::string& p_other)
+    {
+        return [=, this]
+        {
+            TapPart("Tabs/" + p_other);
+            TapPart("Tabs/" + p_tab);
+        };
+    };
+    OpenGuilds();
+    fail("team_suggest", isShown("Page/Search/List"), openTab("Search", "Create"));
+    fail("team_top", isShown("Page/Ranking/List"), openTab("Ranking", "Create"));
+    TapPart("Tabs/Search");
+    Type("Page/Search/Input", "wet");
+    fail("team_search", isShown("Page/Search/Search"), [this] { TapPart("Page/Search/Search"); });
+    EXPECT_FALSE(IsTold("No guild goes by that name.")) << "nobody knows";
+    TapPart("Page/Search/Search");
+    TapPart("Page/Search/List/Viewport/Content/GuildCell/Open");
+    const std::string membership = "Page/GuildPage/Card/Membership";
+    const auto canJoin = [&] { return Part(membership).IsActive() && !Part(membership + "/Unavailable").IsActive(); };
+    fail("team_join", canJoin, [&] { TapPart(membership); });
+    TapPart("Tabs/Create");
+    fail("team_create", isShown("Page/CreatePage/Create/Send"), [this] { Found("The Lanterns"); });
+
+    Found("The Lanterns");
+    ASSERT_TRUE(Session::UserCurrent()->Guild());
+    Member bert(m_server->Address(), "Bert");
+    EXPECT_EQ(bert.Join(Session::UserCurrent()->Guild()->ID()), 0);
+    Quorvel::RequestManager::BatchEvent("team_accept", Value::Of({{"user_id", bert.m_id}}));
+    Session::RefreshGuild(Session::UserCurrent()->Guild()->ID(), {}, false);
+    Live(0.5);
+    const auto members = isShown("Page/GuildPage/Members/Viewport/Content");
+    fail("team_promote", members, [this] { Act("Promote"); });
+    fail("team_kick", members, [this] { Act("Kick"); });
+    Act("Promote");
+    fail("team_demote", members, [this] { Act("Demote"); });
+    fail("team_quit", isShown(membership), [this] { LeaveGuild(); });
+    TapPart("Tabs/Create");
+    Type("Page/CreatePage/Edit/Message", "We meet at dusk");
+    fail("team_edit", isShown("Page/CreatePage/Edit/Send"), [this] { SendForm("Edit"); });
+}
+
+TEST_F(GuildStory, AfterALostReplyTheNextTryShowsWhatWasDone)
+{
+    const auto guild = [] { return Session::UserCurrent()->Guild() != nullptr; };
+    const auto session = Session::UserCurrent();
+    /// Acts twice. The server does the first, but the game never hears of it.
+    const auto actTwice = [&](const char* p_request, const std::function<void()>& p_act)
+    {
+        m_server->Control().Add({.m_request = p_request, .m_times = 2, .m_cut = 0});
+        const bool before = guild();
+        p_act();
+        EXPECT_EQ(CountTold("The server can't be reached. Check your connection and try again."), 1) << p_request;
+        EXPECT_EQ(guild(), before);
+        Live(3.5);
+        p_act();
+        EXPECT_EQ(CountTold("Things have changed in the meantime. Please look again."), 1) << p_request;
+        EXPECT_NE(guild(), before);
+        EXPECT_EQ(Session::UserCurrent(), session);
+    };
+    OpenGuilds();
+    TapPart("Tabs/Create");
+    actTwice("team_create", [this] { Found("The Lanterns"); });
+    EXPECT_EQ(TextOf("Page/GuildPage/Card/Name"), "The Lanterns");
+    actTwice("team_quit", [this] { LeaveGuild(); });
+    EXPECT_TRUE(Part("Page/Ranking/List").IsActive());
 }
 
 TEST_F(GuildStory, TwoCommandersKeepEachOthersSettings)
@@ -250,17 +388,10 @@ TEST_F(GuildStory, AnnPromotesBertAndDismissesHim)
     Live(0.5);
     ASSERT_THAT(Rows("Page/GuildPage/Members"), testing::ElementsAre("Ann", "Bert"));
 
-    const auto act = [&](const std::string& p_action)
-    {
-        Tap(*Part("Page/GuildPage/Members/Viewport/Content").ChildAt(1).Find("Open"));
-        TapPart("Page/GuildPage/Actions/" + p_action);
-        Tap(Part("Confirm"));
-        Live(0.5);
-    };
-    act("Promote");
+    Act("Promote");
     EXPECT_EQ(Session::UserCurrent()->Guild()->Members()[1]->PermissionRank(), GuildPermissionRank::Lieutnant);
     bert.Send("POST", "team/quit");
-    act("Kick");
+    Act("Kick");
     EXPECT_THAT(Rows("Page/GuildPage/Members"), testing::ElementsAre("Ann")) << "he was faster: the list says so";
 }
 

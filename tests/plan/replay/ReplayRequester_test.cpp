@@ -79,6 +79,7 @@ TEST_F(ReplayRequesterTest, GivesUpOnASilentServerAfterTheLongestWait)
             m_world.Frame(0.25);
     }
     EXPECT_FALSE(HttpClient::IsBusy());
+    EXPECT_TRUE(m_world.Find("UIHelpInfo")) << "the player reads that it has failed";
     isOver = true;
     m_server.SetAnswer(Pack(m_battle));
     Watch(Shared(m_server.Address()));
