@@ -157,8 +157,9 @@ bool UnitEvolutionsContainer::MaxLevelReached(const std::shared_ptr<UnitData>& p
 
 bool UnitEvolutionsContainer::IsTrainingLeft()
 {
-    return std::ranges::any_of(Session::AllUnits(), [](const auto& p_unit)
-                               { return p_unit->m_availability == UnitData::Availability::Yes && !MaxLevelReached(p_unit); });
+    const auto canLearn = [](const auto& p_unit)
+    { return p_unit->m_availability == UnitData::Availability::Yes && !MaxLevelReached(p_unit); };
+    return std::ranges::count_if(Session::AllUnits(), canLearn) >= 2;
 }
 
 UnitEvolutionsContainer::Lines UnitEvolutionsContainer::GetUpgradableEvolutions(const std::shared_ptr<UnitData>& p_unit)

@@ -26,7 +26,8 @@ public:
     static int GetUnitLevel(const std::shared_ptr<UnitData>& p_unit, SortType p_sortType = SortType::All);
     static int GetUnitMaxLevel(const std::shared_ptr<UnitData>& p_unit, SortType p_sortType = SortType::All);
     static bool MaxLevelReached(const std::shared_ptr<UnitData>& p_unit);
-    /// Whether a unit that players can have lacks a level. Counts heroes who aren't recruited yet, and a running training.
+    /// Whether at least two of the units that players can have lack a level, so that a second slot is of use. Counts heroes who aren't
+    /// recruited yet, and a running training.
     static bool IsTrainingLeft();
     static Lines GetUpgradableEvolutions(const std::shared_ptr<UnitData>& p_unit);
     /// Whether the unit has an unlocked line whose next level the player can pay.

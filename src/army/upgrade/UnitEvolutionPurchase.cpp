@@ -46,9 +46,10 @@ void UnitEvolutionDisplay::BuyEvolution(bool p_completeWithPremium)
     const auto blocking = UnitEvolutionsContainer::GetCheapestEvolutionTraining(unit);
     const bool isOneBusy = UnitEvolutionsContainer::CurrentUpgradingCount() == 1;
     const bool hasSecondSlot = std::ranges::count(Session::UserCurrent()->m_features, User::FeatureSecondTrainingUnit) > 0;
-    const bool isSecondFree = isOneBusy && hasSecondSlot && blocking && blocking->UnitData() != unit;
-    if (blocking && !isSecondFree)
-        AskForAcceleration(blocking, isOneBusy && !hasSecondSlot);
+    // A second slot is of no use to a unit that is in training itself.
+    const bool isSecondUseful = isOneBusy && blocking && blocking->UnitData() != unit;
+    if (blocking && !(isSecondUseful && hasSecondSlot))
+        AskForAcceleration(blocking, isSecondUseful && !hasSecondSlot);
     else if (p_completeWithPremium || BankAccount::Bankable(_unitEvolution->NextEvolution()->m_upgrade.m_price))
         StartTraining(p_completeWithPremium);
     else

@@ -126,6 +126,24 @@ TEST_F(HeroTrainingTest, TheOnlyPlaceIsFreedForCrystals)
     EXPECT_LT(Balance(CurrencyType::Premium), 100);
 }
 
+TEST_F(HeroTrainingTest, ASecondPlaceIsOfferedOnlyWhenAnotherUnitTrains)
+{
+    auto agility = MakeLevel(1);
+    agility->m_category = "agility";
+    m_dwarf->m_evolutions.push_back(agility);
+    Line(m_dwarf)->BuildNextLevel(Price());
+    for (const auto& [wanted, isOffered] :
+         {std::pair(UnitEvolutionsContainer::GetEvolutions(m_dwarf).at(1), false), std::pair(Line(m_sculptor), true)})
+    {
+        UnitEvolutionDisplay& cell = Cell(wanted->UnitData());
+        cell.SetUnitEvolution(wanted);
+        cell.Buy();
+        ASSERT_TRUE(Top<PopupAccelerateHero>());
+        EXPECT_EQ(Top<PopupAccelerateHero>()->m_text2 != nullptr, isOffered) << wanted->UnitData()->m_nameKey;
+        PopupSystem::CloseAllPopups();
+    }
+}
+
 TEST_F(HeroTrainingTest, ASecondPlaceTakesAnotherHeroAtOnce)
 {
     m_user->m_features = {User::FeatureSecondTrainingUnit};

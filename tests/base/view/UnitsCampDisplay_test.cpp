@@ -180,11 +180,11 @@ TEST_F(UnitsCampDisplayTest, TheSecondCircleIsSoldByTheItemShop)
     EXPECT_THAT(Sent().at(0), testing::HasSubstr("second_training_unit"));
 }
 
-TEST_F(UnitsCampDisplayTest, TheLastTrainingEndsTheSaleOfTheSecondCircle)
+TEST_F(UnitsCampDisplayTest, TheSecondCircleIsSoldWhileTwoUnitsCanLearn)
 {
     OfferSecondCircle();
     for (const Unit& unit : {m_dwarf, m_sculptor, m_peasant})
-        UnitEvolutionsContainer::GetEvolutions(unit).at(0)->UpdateLevel(unit == m_dwarf ? 1 : 2);
+        UnitEvolutionsContainer::GetEvolutions(unit).at(0)->UpdateLevel(unit == m_peasant ? 2 : 1);
     const SceneObject& button = Instantiate(*Assets::LoadTemplate("camp/ItemShopButton"));
     Train(m_dwarf);
     Wait(59);
