@@ -84,7 +84,11 @@ void FillSquadSystem::FillArmy(const std::shared_ptr<Army>& p_army)
     const auto squads = p_army->m_squads;
     for (const auto& squad : squads)
         if (const auto type = squad->UnitType())
-            squad->Fill(type, p_army, onScreen);
+        {
+            // Older games have saved squads with troops that their hero can't lead.
+            const auto troop = squad->TroopForHero();
+            squad->Fill(troop ? troop : type, p_army, onScreen);
+        }
 }
 
 void FillSquadSystem::RemoveFallen(const std::shared_ptr<Army>& p_army)

@@ -17,6 +17,7 @@ public:
 
     /// Does nothing before the system exists.
     static void FillActiveArmy();
+    /// Also replaces troops that a squad's hero can't lead.
     static void FillArmy(const std::shared_ptr<Army>& p_army);
     /// Takes the troops that the player no longer has out of the army's squads.
     static void RemoveFallen(const std::shared_ptr<Army>& p_army);

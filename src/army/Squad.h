@@ -123,6 +123,8 @@ public:
     /// attack army, earlier squads count as full, later ones as they are.
     int TroopsAvailable(const std::shared_ptr<UnitData>& p_unit) const;
     bool IsCampTooSmall(const std::shared_ptr<UnitData>& p_unit, bool p_checkAvailable) const;
+    /// A troop type that the hero can lead, if possible one that the squad has; null when there is none.
+    std::shared_ptr<UnitData> TroopForHero() const;
 
     // --- Editing. With p_generateUnit, the units also appear in the scene. By value: p_unit may be the squad's own hero or troop ---
     void SelectHero(std::shared_ptr<UnitData> p_unit, bool p_generateUnit);
@@ -155,8 +157,6 @@ public:
 
 private:
     std::shared_ptr<Unit> UnitToAssign(const std::shared_ptr<UnitData>& p_unit);
-    /// A troop type that the hero can lead, if possible one that the squad has; null when there is none.
-    std::shared_ptr<UnitData> TroopForHero() const;
 
     static inline Ref<Squad> _selected;
     static inline std::uint64_t _changeCount = 0;

@@ -1,4 +1,5 @@
 #include "army/ArmyFixture.h"
+#include "army/FillSquadSystem.h"
 #include "net/parser/ParserArmy.h"
 #include "plan/order/Order.h"
 
@@ -159,6 +160,48 @@ TEST_F(ArmyJsonTest, ASquadThatItsCampCannotFillGetsOtherTroops)
     const Squad& squad = *m_user->ActiveArmy()->m_squads.at(0);
     EXPECT_EQ(squad.UnitType(), m_archer);
     EXPECT_THAT(squad.m_units, ElementsAre(m_archer, m_archer, m_archer));
+}
+
+TEST_F(ArmyJsonTest, ASquadOnlyGetsTroopsThatItsHeroCanLead)
+{
+    struct Case
+    {
+        int m_firstLeads; // peasants, of the 12 that the camp holds
+        Unit m_stored;
+        int m_storedNumber;
+        Unit m_troop;
+        int m_number;
+    };
+    Stock(m_peasant, 12);
+    const Case cases[] = {
+        {12, m_peasant, 3, m_peasant, 3}, // nobody else can follow the sculptor
+        {11, m_peasant, 3, m_peasant, 1},
+        {5, m_archer, 0, m_peasant, 4}, // saved with troops that the sculptor can't lead
+        {10, m_archer, 0, m_peasant, 2},
+    };
+    for (const Case& each : cases)
+    {
+        UnitsBundleManager::GetOwnBundle(m_dwarf->m_nameKey)->SetDefaultValue("leadership.peasant", each.m_firstLeads);
+        const std::string reply =
+            fmt::format(R"({{"army":{{"squads":[{{"units":[{{"name_key":"unit.peasant.name","quantity":5}}],"hero":"unit.dwarf.name"}},)"
+                        R"({{"units":[{{"name_key":"{0}","quantity":{1}}}],"hero":"unit.sculptor.name",)"
+                        R"("data":"{{\"number\":1,\"unit_type\":\"{0}\"}}"}}]}}}})",
+                        each.m_stored->m_nameKey, each.m_storedNumber);
+        SCOPED_TRACE(fmt::format("{} {}", each.m_firstLeads, reply));
+        ParserArmy::ParseActiveArmy(Read(reply));
+        FillSquadSystem::FillArmy(m_user->ActiveArmy());
+        const Squad& second = *m_user->ActiveArmy()->m_squads.at(1);
+        EXPECT_EQ(second.UnitType()->m_nameKey, each.m_troop->m_nameKey);
+        EXPECT_EQ(second.NumberOfUnit(each.m_troop->m_nameKey), each.m_number);
+        EXPECT_EQ(std::ssize(second.m_units), each.m_number);
+        EXPECT_EQ(second.Dirty(), each.m_stored != each.m_troop) << "the server needs to know what the player sees";
+    }
+
+    const auto plan = AddPlan("copy of such an army");
+    const auto squad = AddSquad(plan, 0, m_sculptor, m_archer, 0);
+    FillSquadSystem::FillArmy(plan);
+    EXPECT_EQ(squad->NumberOfUnit(m_peasant->m_nameKey), 4);
+    EXPECT_TRUE(squad->Dirty());
 }
 
 TEST_F(ArmyJsonTest, AReplyWithoutPlansReplacesNone)

@@ -56,6 +56,22 @@ void ReadOrder(const std::shared_ptr<Squad>& p_squad, const Value& p_command)
         Log::Warning("Squad {} stays without its order: {}", p_squad->m_index, error.what());
     }
 }
+
+/// The last kind of troop that the squad's hero can lead and whose camp has room for a full squad; null when there is none.
+std::shared_ptr<UnitData> TroopWithRoom(const Squad& p_squad)
+{
+    auto units = Session::AllUnits();
+    std::ranges::reverse(units);
+    const auto hasRoom = [&](const std::shared_ptr<UnitData>& p_unit)
+    {
+        return !p_unit->m_isHero && p_unit->m_availability == UnitData::Availability::Yes &&
+               Squad::MaxNumberOfUnit(p_squad.m_hero, p_unit) > 0 && Roster::HasUnit(p_unit) == RosterError::None &&
+               !p_squad.IsCampTooSmall(p_unit, false);
+    };
+    const auto troop = std::ranges::find_if(units, hasRoom);
+    return troop == units.end() ? nullptr : *troop;
+}
+
 /// Takes the game's own version of the plan `p_told` out of `p_known`; returns `p_told` when there is none. Only the player changes the
 /// plans, and the server may not have the last changes yet.
 std::shared_ptr<Army> TakeKnown(std::vector<std::shared_ptr<Army>>& p_known, const std::shared_ptr<Army>& p_told)
@@ -145,10 +161,8 @@ void ParserArmy::ParseActiveArmy(const Value& p_reply)
 
 void ParserArmy::CheckActiveArmy()
 {
-    auto candidates = Session::AllUnits();
-    std::erase_if(candidates, [](const auto& p_unit) { return p_unit->m_isHero || p_unit->m_availability != UnitData::Availability::Yes; });
-
-    for (const auto& squad : std::vector(Session::UserCurrent()->ActiveArmy()->m_squads))
+    const auto army = Session::UserCurrent()->ActiveArmy();
+    for (const auto& squad : std::vector(army->m_squads))
     {
         const auto type = squad->UnitType();
         if (!squad->IsCampTooSmall(type, true))
@@ -159,15 +173,8 @@ void ParserArmy::CheckActiveArmy()
                 squad->m_units.erase(std::ranges::find(squad->m_units, type));
             continue;
         }
-        for (const auto& candidate : candidates)
-        {
-            if (Roster::HasUnit(candidate) != RosterError::None || squad->IsCampTooSmall(candidate, false))
-                continue;
-            squad->m_units.clear();
-            squad->SetUnitType(candidate);
-            for (int missing = Squad::MaxNumberOfUnit(squad->m_hero, candidate); missing > 0; --missing)
-                squad->AddUnit(candidate, false, false);
-        }
+        if (const auto other = TroopWithRoom(*squad))
+            squad->Fill(other, army, false);
     }
 }
 
