@@ -22,8 +22,13 @@ std::shared_ptr<UnitStock> Roster::GetStock(const std::shared_ptr<UnitData>& p_u
 
 void Roster::SetStock(const std::shared_ptr<UnitData>& p_unit, int p_quantity, int p_nextAt)
 {
-    std::erase(_stocks, GetStock(p_unit));
+    RemoveStock(p_unit);
     _stocks.push_back(std::make_shared<UnitStock>(p_unit, p_quantity, p_nextAt));
+}
+
+void Roster::RemoveStock(const std::shared_ptr<UnitData>& p_unit)
+{
+    std::erase(_stocks, GetStock(p_unit));
 }
 
 void Roster::AddHero(const std::shared_ptr<UnitData>& p_hero)

@@ -37,6 +37,7 @@ public:
     /// The current player's stock; null when there is none.
     static std::shared_ptr<UnitStock> GetStock(const std::shared_ptr<UnitData>& p_unit);
     void SetStock(const std::shared_ptr<UnitData>& p_unit, int p_quantity, int p_nextAt);
+    void RemoveStock(const std::shared_ptr<UnitData>& p_unit);
     /// Adds units to the player's stock, if there is one.
     void RefillStock(const std::shared_ptr<UnitData>& p_unit, int p_quantity);
     /// Adds a hero to the player's stock. A new hero starts with the lowest leadership of peasants.

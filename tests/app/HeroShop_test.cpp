@@ -209,6 +209,37 @@ TEST_F(HeroShopTest, APaidHeroIsKeptWhenTheAnswerIsLost)
     EXPECT_EQ(Crystals(), 110);
 }
 
+TEST_F(HeroShopTest, AHeroIsForSaleAgainAfterTheNetworkWasAway)
+{
+    for (const bool isSold : {false, true})
+    {
+        SCOPED_TRACE(isSold ? "only the answers were lost" : "the server heard nothing");
+        EndGame();
+        ChangeAccount(
+            [](Value& p_account)
+            {
+                p_account["money"].AsDictionary()->Set("Premium", 400);
+                p_account["heroes"].AsList()->resize(2);
+            });
+        ComeBack();
+        m_server->Control().Add({.m_times = -1, .m_status = isSold ? 0 : 500, .m_cut = 0});
+        OpenShop(2);
+        Choose("fireadept");
+        Top<PopupConfirmSpendPremium>()->Confirm();
+        Live(2);
+        EXPECT_EQ(Owned("fireadept"), 0);
+        m_server->Control().ClearFaults();
+        OpenShop(2);
+        Choose("fireadept");
+        ASSERT_TRUE(Top<PopupConfirmSpendPremium>()) << "he must not count as recruited";
+        Top<PopupConfirmSpendPremium>()->Confirm();
+        Live(5);
+        ASSERT_TRUE(ReachCamp());
+        EXPECT_EQ(Owned("fireadept"), 1);
+        EXPECT_EQ(Crystals(), 310) << "paid once";
+    }
+}
+
 TEST_F(HeroShopTest, AnOlderAnswerDoesNotRemoveABoughtHero)
 {
     m_server->Control().Add({.m_request = "heroes_get", .m_late = 0.5});

@@ -71,8 +71,8 @@ RequestHandler TakeBackIfRefused(const std::shared_ptr<UnitData>& p_hero)
         {
             if (p_success)
                 return;
-            if (const auto stock = Roster::GetStock(p_hero))
-                stock->SetNumber(stock->Number() - 1);
+            // Not a stock of 0, which would count as a recruited hero.
+            Session::UserCurrent()->UnitRoster()->RemoveStock(p_hero);
             RequestManager::SendEvent("heroes_get"); // perhaps only the reply was lost
             SaveBeforeReload(p_reply);
         });

@@ -90,7 +90,8 @@ void DeploymentSystem::HandleEvent(const BuyHeroEvent& p_event)
 {
     if (Session::State() != UserState::EditingActive)
         return;
-    GenerateUnit(p_event.m_unit, TeamPlayer::Active, nullptr, true, false);
+    if (!std::ranges::count(Unit::m_allUnits, p_event.m_unit, &Unit::m_unitData)) // still there when an earlier purchase has failed
+        GenerateUnit(p_event.m_unit, TeamPlayer::Active, nullptr, true, false);
     Tutorial::DisplayHeroTalk(p_event.m_unit, Quorvel::LanguageManager::GetStringForKey(p_event.m_unit->m_nameKey + ".recruit"));
 }
 
