@@ -83,7 +83,7 @@ void UnitsCampDisplay::UpdateAvailableUpgradeDisplay()
     const auto canLearn = [this](const std::shared_ptr<UnitData>& p_unit)
     {
         return p_unit->m_isHero == m_displayHeroes && !HasAny(Roster::HasUnit(p_unit), RosterError::NoUnit) &&
-               UnitEvolutionsContainer::CanUpgradeUnit(p_unit);
+               UnitEvolutionsContainer::GetRingForUnit(p_unit) < 0 && UnitEvolutionsContainer::CanUpgradeUnit(p_unit);
     };
     m_upgradeDisplay->UpdateUpgradeSign(UnitEvolutionsContainer::CanUpgrade() && std::ranges::any_of(Session::AllUnits(), canLearn));
 }

@@ -7,6 +7,7 @@
 #include "base/view/TimerDisplay.h"
 #include "base/view/TrainingCircleDisplay.h"
 #include "base/view/UpgradeDisplay.h"
+#include "engine/animation/Animator.h"
 #include "engine/content/Assets.h"
 #include "engine/ui/Image.h"
 #include "presentation/popup/Popup.h"
@@ -95,6 +96,23 @@ TEST_F(UnitsCampDisplayTest, AHeroTrainsInTheCircleAndTheEndIsAnnouncedOnce)
     EXPECT_EQ(place.ChildCount(), 0u);
     EXPECT_GT(tent.m_heroUpgradeParent->ChildCount(), 0u) << "he shows himself";
     EXPECT_EQ(Hints(), 1);
+}
+
+TEST_F(UnitsCampDisplayTest, TheSignWaitsForAHeroWhoIsNotInTraining)
+{
+    const auto& tent = Build<HeroTentDisplay>("base/HeroTent");
+    m_user->m_features = {User::FeatureSecondTrainingUnit};
+    UnitEvolutionsContainer::GetEvolutions(m_sculptor).at(0)->UpdateLevel(2);
+    const auto isSignShown = [&]
+    {
+        NotificationSystem::Publish(BankUpdateEvent());
+        return tent.m_upgradeDisplay->Owner().Find("CampUpgradeSign/Sign")->GetComponent<Animator>()->GetBool("IsVisible");
+    };
+    EXPECT_TRUE(isSignShown());
+    Train(m_dwarf);
+    EXPECT_FALSE(isSignShown()) << "he can't learn two things at once, and the sculptor knows everything";
+    Wait(61);
+    EXPECT_TRUE(isSignShown());
 }
 
 TEST_F(UnitsCampDisplayTest, EachOfTwoHeroesCheersAtTheirOwnPlace)
