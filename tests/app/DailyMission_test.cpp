@@ -100,6 +100,24 @@ TEST_F(DailyMissionTest, ABattlesStarsLightUpOneByOneAndOpenTheChest)
     EXPECT_FALSE(Part("Root/Take").IsActive()) << "it pays once";
 }
 
+TEST_F(DailyMissionTest, ATapOnTheChestOpensItOnceItIsFull)
+{
+    for (const int points : {4, 5})
+    {
+        Use(points, 5, 1, -100);
+        Live(1);
+        for (int taps = 0; taps < 3; ++taps)
+            Tap(Part("Root/Chest"));
+        Live(1);
+        EXPECT_EQ(PopupSystem::DisplayingPopup(), points == 5);
+        EXPECT_EQ(_chest->Find("MissionInfo") != nullptr, points < 5);
+        PressBackKey();
+        Live(3);
+        EXPECT_FALSE(PopupSystem::DisplayingPopup()) << "it opens once";
+        EXPECT_EQ(Part("Root/Take").IsActive(), points == 5);
+    }
+}
+
 TEST_F(DailyMissionTest, SaysBeforeTheChoiceWhatTheCampHasNoRoomFor)
 {
     Use(5, 5, 1, 0); // the chest offers 300 gold

@@ -197,6 +197,11 @@ void DailyMissionStatusDisplay::RemoveObjectives()
 
 // --- The chest ---
 
+void DailyMissionStatusDisplay::TapChest()
+{
+    m_rewardButton && m_rewardButton->IsActive() ? OpenChest() : DisplayInfoPopup();
+}
+
 void DailyMissionStatusDisplay::OpenChest()
 {
     if (!m_animator)

@@ -57,7 +57,9 @@ public:
 
     void UpdateDisplay();
 
-    // OpenChest and DisplayInfoPopup are bound to buttons.
+    // TapChest and OpenChest are bound to buttons.
+    /// Opens the chest while its reward can be taken, else shows the info.
+    void TapChest();
     void OpenChest();
     void CloseChest();
     void DisplayInfoPopup();
@@ -88,7 +90,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(DailyMissionStatusDisplay, (Component),
                          (m_root, m_icon, m_background, m_iconGlow, m_rewardButton, m_nextMission, m_info, m_objectiveRoot,
-                          m_objectiveTemplate, m_animator, m_infoPopup, m_resultPopup, OpenChest, CloseChest, DisplayInfoPopup,
+                          m_objectiveTemplate, m_animator, m_infoPopup, m_resultPopup, TapChest, OpenChest, CloseChest, DisplayInfoPopup,
                           AnimationEvent_DisplayResultPopup, AnimationEvent_EnableRewardButtonButton, AnimationEvent_ClearMissionPoint,
                           OnAnimationCompleteEnd),
                          (), ())
