@@ -26,6 +26,7 @@
 #include "world/CampaignStage.h"
 #include "world/Outpost.h"
 #include "world/StagesContainer.h"
+#include "world/map/WorldMapPopup.h"
 
 #include <filesystem>
 #include <fmt/format.h>
@@ -476,6 +477,32 @@ TEST_F(FirstLessonsTest, EachLostBattleIsFoughtAgainAtOnce)
         EXPECT_EQ(Army(), army) << "at full strength";
         EXPECT_TRUE(Finish(lesson)) << Where();
     }
+}
+
+/// A zoomed-out map brings the card of a battle in the south over the outpost.
+TEST_F(FirstLessonsTest, ACardOverTheOutpostGivesWayToTheHand)
+{
+    Live(1);
+    Player().SetTutoState(TutorialState::Step04_ActiveCapture);
+    Restart();
+    while (!m_world->Find("Worldmap"))
+    {
+        FollowTheHand();
+        Live(0.7);
+    }
+    Input::Feed({Input::Event::Kind::Wheel, 0, glm::vec2(Graphics::Size()) * 0.5f, -1, {}});
+    Live(2);
+    Tap(*m_world->Find("Worldmap/View/Map/AboveClouds/Slot23/BattleMarker/Picture"));
+    Live(0.3);
+    Shoot("card");
+    ASSERT_TRUE(WorldMapPopup::BattleToConfirm());
+    ASSERT_TRUE(WorldMapPopup::IsPoiPopupAt(Way()->m_from));
+    Live(2);
+    Shoot("free");
+    FollowTheHand();
+    Live(1);
+    ASSERT_TRUE(WorldMapPopup::BattleToConfirm()) << Where();
+    EXPECT_EQ(WorldMapPopup::BattleToConfirm()->GetBattleType(), BattleType::ConquestPVE);
 }
 
 /// Before each touch that the hand shows, the player does something else. The last lesson has no hand: a window asks for the name there.

@@ -17,6 +17,7 @@
 #include "sequence/tutorial/DialogDisplay.h"
 #include "session/SessionState.h"
 #include "world/Map.h"
+#include "world/map/WorldMapPopup.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>
@@ -260,6 +261,14 @@ std::optional<FingerWay> FindSpecial(const std::string& p_name, const std::strin
     return p_name == "@speech" ? Speech() : p_name == "@orders" ? Orders() : p_name == "@power" ? Power() : Banner(p_argument);
 }
 
+/// Closes the card of a marker when it covers this point of the world map, because it would catch the tap. A card with "Attack!" stays.
+void Uncover(const glm::vec2& p_point)
+{
+    // While the map glides to the card's marker, the card may still move away.
+    if (WorldMapPopup::IsPoiPopupAt(p_point) && !WorldMapPopup::IsGliding() && !PopupSystem::DisplayingPopup() && !FindShown("Go/Attack"))
+        WorldMapPopup::ClosePoiPopup();
+}
+
 std::optional<FingerWay> FindOne(const std::string& p_place)
 {
     const std::size_t space = std::min(p_place.find(' '), p_place.size());
@@ -272,7 +281,10 @@ std::optional<FingerWay> FindOne(const std::string& p_place)
     if (p_place == kArrow && !PopupSystem::DisplayingPopup())
         return {}; // buildings have arrows, too
     const SceneObject* const object = FindShown(p_place);
-    return object ? PointOf(*object) : std::nullopt;
+    const auto way = object ? PointOf(*object) : std::nullopt;
+    if (way)
+        Uncover(way->m_from);
+    return way;
 }
 } // namespace
 

@@ -28,6 +28,7 @@ namespace LessonPlaces
 ///     "@banner LessonPost"  from this banner to the object with the tag
 ///     "@wheel 20"           the time wheel, turned to 20 seconds or, if that is more than half a turn away, towards them
 ///
-/// The camera moves by itself to places in the scene, but not for "@power".
+/// The camera moves by itself to places in the scene, but not for "@power". On the world map, a card that covers the place is closed,
+/// unless it has the button "Attack!".
 std::optional<FingerWay> Find(const std::vector<std::string>& p_places);
 } // namespace LessonPlaces

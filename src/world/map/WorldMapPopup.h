@@ -52,6 +52,8 @@ public:
     /// The target whose battle popup is open; null when there is none.
     static std::shared_ptr<IBattle> BattleToConfirm() { return _instance ? _instance->_battle : nullptr; }
     static bool IsPoiPopupOpen() { return _instance && _instance->_popup; }
+    /// Whether this point of the screen lies in the popup beside a marker.
+    static bool IsPoiPopupAt(const glm::vec2& p_point) { return _instance && _instance->IsInPopup(p_point); }
     /// Closes the popup beside a marker and the one of the daily mission, if they are open.
     static void ClosePoiPopup();
     /// Glides towards a point of the map, to bring it to the middle of the screen. p_destination is the point's anchored position, negated.
