@@ -31,7 +31,8 @@ public:
 
     void Awake() override;
     void Update() override;
-    void LateUpdate() override; ///< saves the map's position and zoom, which can't be read once it closes
+    void LateUpdate() override;                           ///< saves the map's position and zoom, which can't be read once it closes
+    void OnDestroy() override { CloudAnimation = false; } ///< or a map that closes early would open again in the next scene
 
     // Called by CallLater, shortly after the map has opened.
     void AnimateClouds();

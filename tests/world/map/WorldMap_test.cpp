@@ -8,6 +8,7 @@
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
 #include "events/WorldmapEvents.h"
+#include "world/Map.h"
 #include "world/PVEStage.h"
 #include "world/PVPStage.h"
 #include "world/StagesContainer.h"
@@ -18,6 +19,7 @@
 #include "world/outpost/OpenOutpost.h"
 #include "world/outpost/PlayerDetailsDisplay.h"
 
+#include <functional>
 #include <gmock/gmock.h>
 
 namespace
@@ -133,6 +135,30 @@ TEST_F(WorldMapTest, CloudsPartOverTheStageThatWasJustOpened)
     Live(3);
     EXPECT_EQ(Shown("View/Map/Clouds"), 16);
     EXPECT_FALSE(WorldmapCampaign::CloudAnimation);
+}
+
+/// The clouds part a second after the map has opened.
+TEST_F(WorldMapTest, AMapThatWasLeftAtOnceStaysClosedInTheNextScene)
+{
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"camp button", [this] { Tap(Part("Buttons/Camp")); }},
+        {"plan of an outpost", [] {}},
+    };
+    for (const auto& [name, leave] : ways)
+    {
+        SCOPED_TRACE(name);
+        WorldmapCampaign::CloudAnimation = WorldmapCampaign::CampaignUpdated = true;
+        ShowMap(3);
+        Live(0.3);
+        leave();
+        Session::LoadUserOutpost(Assets::Load<Map>("Map/MapMeadow"));
+        FinishLoading();
+        Live(1);
+        EXPECT_FALSE(OpenWorldmap::WorldmapDisplayed());
+        Session::LoadUserCamp();
+        FinishLoading();
+        Live(1);
+    }
 }
 
 TEST_F(WorldMapTest, ShowsTheNextBattleAndAnnouncesWhatLiesBeyond)
