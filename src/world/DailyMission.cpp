@@ -46,6 +46,7 @@ double DailyMission::TimeUntilNext() const
 
 void DailyMission::AddPoint(int p_pointToAdd)
 {
+    DailyMissionStatusDisplay::m_missionPointAnimated = 0; // those of the last battle, if no raid marker has shown them
     if (!Ongoing())
         return;
     const int added = std::clamp(p_pointToAdd, 0, m_missionPointsGoal - m_missionPoints);

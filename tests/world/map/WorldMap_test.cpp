@@ -8,6 +8,7 @@
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
 #include "events/WorldmapEvents.h"
+#include "world/DailyMission.h"
 #include "world/Map.h"
 #include "world/PVEStage.h"
 #include "world/PVPStage.h"
@@ -199,6 +200,32 @@ TEST_F(WorldMapTest, NewRaidsAppearOneAfterTheOther)
     EXPECT_THAT(Battles(), testing::Contains(place));
     Live(3);
     EXPECT_THAT(Battles(), testing::Not(testing::Contains(place)));
+}
+
+TEST_F(WorldMapTest, OnlyStarsOfTheLastBattleRiseFromItsMarker)
+{
+    StagesContainer::ClearAllStages(true);
+    const auto mission = std::make_shared<ZerkavonsDailyMission::DailyMission>();
+    mission->m_startedAt = 1;
+    mission->m_missionPointsGoal = 5;
+    Session::SetMissionCurrent(mission);
+    for (const auto& [before, stars] : {std::pair(2, 1), std::pair(5, 0)})
+    {
+        ShowMap(6);
+        const auto raid = AddRaid("raid.poachers");
+        Refresh();
+        Live(1);
+        mission->m_missionPoints = 0;
+        mission->AddPoint(before); // for a battle of the campaign, whose marker shows no stars
+        mission->AddPoint(1);
+        StagesContainer::RemoveOldBattle(raid);
+        Refresh();
+        Live(0.5);
+        int risen = 0;
+        for (const auto& part : Slot(raid->m_location).Children())
+            risen += part->Name() == "MissionPoint";
+        EXPECT_EQ(risen, stars) << before;
+    }
 }
 
 TEST_F(WorldMapTest, NewRaidsTakeNoPlaceOfAnOpponent)
