@@ -277,6 +277,26 @@ TEST_F(HastyThumbTest, QuickTapsOnABuildingLeaveItsWindowOpen)
     EXPECT_FALSE(PopupSystem::DisplayingPopup());
 }
 
+TEST_F(HastyThumbTest, AWindowThatOpensDuringATapStaysOpen)
+{
+    Session::UserCurrent()->SetTutoState(TutorialState::Done);
+    Live(1);
+    const auto& squad = *SquadGroup::m_allGroups.at(0)->m_move;
+    for (const glm::vec2& place : {Building("Treasury"), Building("HeroTent"), glm::vec2(Camera::Main()->WorldToScreen(squad.Centroid()))})
+    {
+        Touch(Input::Event::Kind::TouchDown, place);
+        const Ref<SceneObject> attacks = PopupExamples::Open("UIPopupDefenseLogsRecent");
+        Touch(Input::Event::Kind::TouchUp, place);
+        EXPECT_TRUE(attacks && PopupSystem::CurrentPopup() == attacks.Get());
+        PopupSystem::CloseAllPopups();
+        Live(1);
+        Tap(place);
+        EXPECT_TRUE(PopupSystem::DisplayingPopup()) << "a tap opens a window here";
+        PopupSystem::CloseAllPopups();
+        Live(1);
+    }
+}
+
 /// The first tap closes the window of the treasury.
 TEST_F(HastyThumbTest, TwoQuickTapsOnAnotherBuildingOpenItsWindow)
 {

@@ -125,7 +125,7 @@ void GroupSelectionSystem::OnPointerUp(bool)
     const auto group = _selected.Lock();
     const bool isTap =
         !_drag && !EventSystem::IsSecondTap() && Clock::Current().UnscaledTime() - _timeClick < ElementInteraction::ThresholdTimeClick;
-    if (isTap && group && group->m_squad && CanEditSquad())
+    if (isTap && group && group->m_squad && CanEditSquad() && !InputSystem::IsTapCovered())
     {
         InputSystem::Claim();
         EditSquadSystem::EditSquad(group->m_squad);

@@ -118,7 +118,8 @@ void ElementInteraction::OnPointerUp(bool)
     const bool inTime = Clock::Current().UnscaledTime() - _timeClick < ThresholdTimeClick;
     const Touch* const finger = Finger();
     const bool isCanceled = finger && finger->m_phase == TouchPhase::Canceled; // by an incoming call, for instance
-    if (_clicked && !isCanceled && inTime && !EventSystem::IsSecondTap() && !m_onClick.IsEmpty() && IsClicked())
+    if (_clicked && !isCanceled && inTime && !EventSystem::IsSecondTap() && !m_onClick.IsEmpty() && IsClicked() &&
+        !InputSystem::IsTapCovered())
     {
         InputSystem::Claim();
         if (TakeTap())

@@ -4,6 +4,7 @@
 #include "engine/platform/Log.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/EventSystem.h"
+#include "presentation/popup/PopupSystem.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>
@@ -54,6 +55,14 @@ bool InputSystem::PointIsOverUI(const glm::vec2& p_position)
     return !EventSystem::Raycast(p_position).empty();
 }
 
+bool InputSystem::IsTapCovered()
+{
+    const SceneObject* const window = PopupSystem::CurrentPopup();
+    // A window that has opened in this frame has no place on the screen yet.
+    const bool isNew = window && _instance && _instance->_windowAtPress != window;
+    return isNew || PointIsOverUI(Input::MousePosition());
+}
+
 void InputSystem::UpdateInput(InputType p_type, bool p_overUI)
 {
     if (_instance && m_enabled)
@@ -72,19 +81,20 @@ void InputSystem::Update()
         return;
     _mousePosition = Input::MousePosition();
     const std::size_t touches = Input::Touches().size();
-    const bool down = Input::MouseButtonDown(0);
+    const bool down = Input::MouseButtonDown(0), up = Input::MouseButtonUp(0);
     // When one of two fingers is lifted, the other begins a new drag, so that nothing jumps.
     if ((down && touches < 2) || (_lastInputCount >= 2 && touches == 1))
         _lastInputPos = _mousePosition;
-    // More than two fingers are ignored, but controllers must know when all of them are lifted at once.
-    if (EventSystem::Selected() || (touches > 2 && !Input::MouseButtonUp(0)))
+    const bool isEditing = EventSystem::Selected();
+    // While a text field is selected or more than two fingers are down, only the release counts: it lets go of what is held.
+    if (!up && (isEditing || touches > 2))
         return;
     _lastInputCount = touches;
 
     if (down)
         UpdateInput(InputType::PointerDown, IsOverUI());
-    else if (Input::MouseButtonUp(0))
-        UpdateInput(InputType::PointerUp, IsOverUI());
+    else if (up)
+        UpdateInput(InputType::PointerUp, isEditing || IsOverUI());
     else if (Input::MouseButton(0) && glm::distance(_lastInputPos, _mousePosition) > _thresholdDrag)
         UpdateInput(InputType::Drag, IsOverUI());
 }
@@ -92,6 +102,8 @@ void InputSystem::Update()
 void InputSystem::Dispatch(InputType p_type, bool p_overUI)
 {
     _alreadyClaimed = false;
+    if (p_type == InputType::PointerDown)
+        _windowAtPress = PopupSystem::CurrentPopup();
     for (auto& [priority, entries] : _controllers)
         std::erase_if(entries, [](const Entry& p_each) { return p_each.m_removed || !p_each.m_life; });
 

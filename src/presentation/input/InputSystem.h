@@ -1,7 +1,7 @@
 #pragma once
 // Passes on to the scene what fingers and mouse do: at most one event a frame, to all controllers from the highest priority to the lowest.
-// Over the interface, only those with PassThrowUI receive it. Nothing is passed on while an element such as a text field is selected. A
-// controller that acts on an event claims it; later ones still receive it.
+// Over the interface, only those with PassThrowUI receive it. While an element such as a text field is selected, they receive only the
+// release. A controller that acts on an event claims it; later ones still receive it.
 //
 // Every scene with controllers has one, before the camera's own components (template "MapCamera"), so that these react in the same frame.
 // Of several, only the newest works.
@@ -48,6 +48,9 @@ public:
     /// Tells later controllers that something acts on the present event. A claimed PointerUp on the scene also counts as a click.
     static void Claim();
     static bool PointIsOverUI(const glm::vec2& p_position);
+    /// Whether a window has opened since the press, or another part of the interface has come under the finger. The release then clicks
+    /// nothing in the scene: most clicks there would close the window before the player has read it.
+    static bool IsTapCovered();
     static void UpdateInput(InputType p_type, bool p_overUI);
 
 private:
@@ -66,6 +69,7 @@ private:
     static inline Ref<InputSystem> _instance;
     Controllers _controllers;
     bool _alreadyClaimed = false;
+    Ref<SceneObject> _windowAtPress; ///< the window on top at the last press; null when there was none
     glm::vec2 _mousePosition{0};
     glm::vec2 _lastInputPos{0};      ///< point of the screen where the drag begins
     std::size_t _lastInputCount = 0; ///< fingers in the last frame that wasn't skipped

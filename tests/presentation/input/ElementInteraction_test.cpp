@@ -148,6 +148,21 @@ TEST_F(ElementInteractionTest, AnElementDroppedBelowABarIsPutDown)
     EXPECT_EQ(m_heard, "banner down, banner up, ");
 }
 
+/// The bar is a part of a window that opens just now. A click on the house would close it unread.
+TEST_F(ElementInteractionTest, ABarThatComesUnderTheFingerTakesTheClick)
+{
+    const glm::vec2 place{0.5f, 0.9f};
+    MakeElement("house", Ground(place));
+    EXPECT_EQ(Tap(0.15, place), "house down, house click, house up, ");
+    Play(0.5);
+    Down(0, 1, place);
+    Play(0.1);
+    ShowBar();
+    Up(0, 1, place);
+    Play(0.1);
+    EXPECT_EQ(m_heard, "house down, house up, ");
+}
+
 TEST_F(ElementInteractionTest, OneHeroObjectIsSelectedAtATime)
 {
     const auto make = []

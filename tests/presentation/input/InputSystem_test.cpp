@@ -109,4 +109,19 @@ TEST_F(InputSystemTest, ThreeFingersThatLeaveAtOnceLetGo)
     }
     EXPECT_EQ(m_heard, "1");
 }
+
+/// The window that asks for the player's name opens by itself, with its text field selected.
+TEST_F(InputSystemTest, ATextFieldThatIsSelectedDuringAPressKeepsNothingHeld)
+{
+    const auto holder = Listen(1, InputPriority::High), other = Listen(2, InputPriority::Normal);
+    holder->m_overInterface = true;
+    Down(0, 1, {0.1f, 0.1f});
+    Play(0.1);
+    EXPECT_EQ(std::exchange(m_heard, {}), "12");
+    EventSystem::Select(&SceneObject::Create("Field"));
+    Slide(0, 0.1, 1, {0.1f, 0.1f}, {0.4f, 0.4f});
+    Up(0.2, 1, {0.4f, 0.4f});
+    Play(0.3);
+    EXPECT_EQ(m_heard, "1");
+}
 } // namespace
