@@ -18,6 +18,11 @@ constexpr float kChatOpening = 0.5f; ///< seconds until the chat room is open
 void Practice::Start()
 {
     OptionalParts::Show(m_practiceButton, Session::State() == UserState::EditingPassive);
+    ShowChallenge();
+}
+
+void Practice::ShowChallenge()
+{
     OptionalParts::Show(m_challengeButton, CanChallenge());
 }
 

@@ -10,6 +10,8 @@ public:
     Ref<SceneObject> m_challengeButton;
 
     void Start() override;
+    /// The server gives a new plan its id only after the first squad.
+    void Update() override { ShowChallenge(); }
 
     /// Whether the guild has a chat and the server knows the plan.
     bool CanChallenge() const;
@@ -18,6 +20,7 @@ public:
     void ShareChallenge();
 
 private:
+    void ShowChallenge();
     void SendChallenge();
 
     BOOST_DESCRIBE_CLASS(Practice, (Component), (m_practiceButton, m_challengeButton, StartPractice, ShareChallenge, SendChallenge), (), ())

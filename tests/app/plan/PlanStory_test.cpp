@@ -1,5 +1,7 @@
 // A player plans where each squad goes and when, watches the plan defend itself, and finds all of it again after a restart.
 #include "app/plan/PlanVisit.h"
+#include "army/editor/EditorFinger.h"
+#include "army/slot/OpenNewSquad.h"
 #include "battle/flow/BattleSystem.h"
 #include "battle/flow/TimerSystem.h"
 #include "battle/group/SquadGroup.h"
@@ -168,5 +170,31 @@ TEST_F(PlanStory, TokensOfASquadWithoutAPlaceStandBesideIt)
     OpenPlan(kMap);
     const auto token = std::dynamic_pointer_cast<SquadBonus>(squad->m_bonuses.at(0));
     EXPECT_LT(glm::distance(token->m_sceneObject->Position(), squad->Position()), 5);
+}
+
+TEST_F(PlanStory, ANewPlanCanBeOfferedToTheGuildOnceItHasASquad)
+{
+    Quorvel::RequestManager::BatchEvent(
+        "team_create", Value::Of({{"name", "The Lanterns"}, {"banner", 0}, {"symbol", 0}, {"complete_with_premium", true}}));
+    Quorvel::RequestManager::BatchSend();
+    Session::UserCurrent()->m_plans.clear();
+    AddPlan(kMap, 0);
+    OpenPlan(kMap);
+    ASSERT_TRUE(Session::IsGuildChatAvailable());
+    const SceneObject& challenge = *m_world->Find("Interface/Practice/Challenge");
+    EXPECT_FALSE(challenge.IsActive()) << "the server doesn't know the plan yet";
+
+    for (const auto& place : m_world->FindComponents<OpenNewSquad>())
+        if (place->m_info->IsActive() && !PopupSystem::DisplayingPopup())
+            Tap(ScreenPoint(place->Owner().Position()));
+    Live(0.3);
+    for (const char* const unit : {"unit.dwarf.name", "unit.peasant.name"})
+    {
+        EditorFinger::Choose(*Session::FindUnit(unit));
+        Live(0.3);
+    }
+    PopupSystem::CloseAllPopups();
+    Live(0.5);
+    EXPECT_TRUE(challenge.IsActive());
 }
 } // namespace
