@@ -120,6 +120,14 @@ void Multiplan::ClosePopup()
     DisplayPopup(-1);
 }
 
+void Multiplan::HandleEvent(const BackButtonEvent& p_event)
+{
+    const auto isVisible = [](const Ref<SceneObject>& p_popup) { return p_popup && p_popup->IsActive(); };
+    const bool isOpen = isVisible(m_popupOption) || isVisible(m_popupOptionSimple) || isVisible(m_popupCreate);
+    if (isOpen && p_event.Take() && !_loading) // after a failure, Retry needs the plan of the open window
+        ClosePopup();
+}
+
 // --- Without the server ---
 
 void Multiplan::Edit(const std::shared_ptr<Army>& p_plan, int p_index)

@@ -11,6 +11,7 @@
 #include "events/LeagueEvents.h"
 #include "events/TutorialState.h"
 #include "net/ParseManager.h"
+#include "presentation/popup/Popup.h"
 
 #include <vector>
 
@@ -21,7 +22,7 @@ class Sprite;
 class Zerkavon;
 
 class Multiplan : public Component,
-                  public Hears<Multiplan, TutorialStateUpdateEvent, LeagueResultEvent>
+                  public Hears<Multiplan, TutorialStateUpdateEvent, LeagueResultEvent, BackButtonEvent>
 {
 public:
     static constexpr int kCreation = 100; ///< instead of a plan's index: opens the window for a new plan
@@ -42,6 +43,7 @@ public:
     void OnDestroy() override;
     void HandleEvent(const TutorialStateUpdateEvent&) { UpdateDisplay(); }
     void HandleEvent(const LeagueResultEvent&) { UpdateDisplay(); } ///< a season can unlock a plan
+    void HandleEvent(const BackButtonEvent& p_event);               ///< closes the open window
 
     // Bound to buttons.
     void DisplayPopup(int p_index);

@@ -9,6 +9,7 @@
 #include "battle/skill/SquadBonusTimed.h"
 #include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Slider.h"
+#include "plan/Zerkavon.h"
 #include "plan/edit/GroupEdition.h"
 #include "plan/order/Order.h"
 #include "plan/order/Timer.h"
@@ -196,5 +197,42 @@ TEST_F(PlanStory, ANewPlanCanBeOfferedToTheGuildOnceItHasASquad)
     PopupSystem::CloseAllPopups();
     Live(0.5);
     EXPECT_TRUE(challenge.IsActive());
+}
+
+TEST_F(PlanStory, TheBackKeyClosesTheWindowsOfThePlansBar)
+{
+    Session::UserCurrent()->OptionsUnlocked() = {"multi_plan_2", "multi_plan_3"};
+    Session::UserCurrent()->m_plans.clear();
+    AddPlan(kMap, 1);
+    AddPlan(kMap, 1);
+    User::UpdatePlanIndex("MapFord");
+    OpenPlan(kMap);
+    SceneObject& bar = *m_world->Find("Plans/Bar");
+    const auto isOpen = [&]
+    {
+        return std::ranges::any_of(std::array{"Option", "Selected", "Create"},
+                                   [&](const char* p_each) { return bar.Find(p_each)->IsActive(); });
+    };
+    for (const char* const button : {"Plan1", "Plan2", "Add"})
+    {
+        Tap(*bar.Find(button));
+        EXPECT_TRUE(isOpen()) << button;
+        PressBackKey();
+        EXPECT_FALSE(isOpen()) << button;
+        EXPECT_FALSE(PopupSystem::DisplayingPopup()) << "nobody wants to leave the game";
+    }
+
+    Live(15); // until the server knows the plans
+    m_server->Control().Add({.m_request = "user_zerkavons_delete", .m_item = Server::ItemFailure{-1, "user_zerkavons_delete", 500, "no"}});
+    Tap(*bar.Find("Plan2"));
+    bar.Find("Option/Erase")->GetComponent<Button>()->Click();
+    Input::Feed({Input::Event::Kind::KeyDown, static_cast<int>(Key::Escape), {}, 0, {}});
+    FrameWithoutReplies();
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+    Live(1);
+    ASSERT_TRUE(PopupSystem::PopupDisplayed("popup_plan_error"));
+    Tap(PopupPart("Window/Content/Accept"));
+    Live(1);
+    EXPECT_EQ(User::GetZerkavon("MapFord")->m_plans.size(), 1u) << "the second try erases the same plan";
 }
 } // namespace
