@@ -56,9 +56,9 @@ void PriceContainer::ShowAmount(int p_previous)
         m_priceLabel->m_text = boost::replace_all_copy(Quorvel::LanguageManager::GetStringForKey(_localizationKey), _localizationReplaceKey,
                                                        m_money->FormattedValue());
     else if (m_autoIncrementText)
-        m_autoIncrementText->Animate(_prefixString, "", p_previous, m_money->m_value, kCountTime);
+        m_autoIncrementText->Animate(Prefix(), "", p_previous, m_money->m_value, kCountTime);
     else
-        m_priceLabel->m_text = _prefixString + m_money->FormattedValue();
+        m_priceLabel->m_text = Prefix() + m_money->FormattedValue();
 }
 
 void PriceContainer::KeepReadable() const
@@ -66,7 +66,7 @@ void PriceContainer::KeepReadable() const
     constexpr float kLeastSize = 0.7f; ///< smallest share of m_maxSize that is still easy to read
     if (!m_money || !m_priceLabel || !m_priceLabel->m_bestFit || m_priceLabel->Layout().m_fontSize >= kLeastSize * m_priceLabel->m_maxSize)
         return;
-    const std::string full = _prefixString + m_money->FormattedValue(), brief = _prefixString + m_money->ShortValue();
+    const std::string full = Prefix() + m_money->FormattedValue(), brief = Prefix() + m_money->ShortValue();
     if (m_priceLabel->m_text == full && brief != full)
         m_priceLabel->m_text = brief;
     else if (auto* const element = GetComponent<LayoutElement>())

@@ -36,7 +36,7 @@ public:
     /// Shows the amount within a sentence: p_localizationKey is its key ("production.hour.short"), p_localizationReplaceKey the placeholder
     /// for the amount ("[1]").
     void SetLocalizationKey(const std::string& p_localizationKey, const std::string& p_localizationReplaceKey);
-    /// Puts this text, such as "+", before later amounts, but not within a sentence.
+    /// Puts this text, such as "+", before later amounts, but not before negative ones and not within a sentence.
     void SetPrefixString(const std::string& p_prefixString) { _prefixString = p_prefixString; }
     /// Makes the label grow and shrink again.
     void Bounce();
@@ -44,6 +44,7 @@ public:
 private:
     void ShowAmount(int p_previous);
     void ShowColor() const;
+    std::string Prefix() const { return m_money->m_value < 0 ? "" : _prefixString; }
     /// Shortens an amount that would be too small to read, or asks the row for a wider plate when it can't be shortened.
     void KeepReadable() const;
     Routine PlayBounce();

@@ -75,7 +75,10 @@ void DefenseLogCell::ShowGains()
     Price gains = _replay->m_unharvestedMoney;
     gains.SubPrice(_replay->m_passiveUserLoot);
     if (m_resourcesDisplay)
-        m_resourcesDisplay->SetPrice(gains);
+    {
+        m_resourcesDisplay->SetPrefixString("+");
+        m_resourcesDisplay->SetPrice(gains, false); // else a gain that is larger than the player's balance is red, like a loss
+    }
     Show(m_leaguePoint, _replay->m_leaguePoint != 0);
     ShowPoints(m_leaguePointValue, _replay->m_leaguePoint);
 }

@@ -1,6 +1,7 @@
 // What the log of attacks lists, what its rows show, and when it opens by itself.
 #include "app/AllTypes.h"
 #include "economy/MultiResourcesDisplay.h"
+#include "economy/PriceContainer.h"
 #include "engine/content/Assets.h"
 #include "engine/object/Json.h"
 #include "engine/ui/text/Text.h"
@@ -118,6 +119,18 @@ TEST_F(DefenseLogTest, ARowTellsHowTheDefenceWent)
         EXPECT_EQ(shown, each.m_shown);
         EXPECT_EQ(row.GetComponent<DefenseLogCell>()->m_resourcesDisplay->m_price.Value(CurrencyType::Freemium1), -50);
     }
+}
+
+TEST_F(DefenseLogTest, WhatALostOutpostBroughtHomeLooksLikeAGain)
+{
+    SceneObject& row = Instantiate(*Assets::LoadTemplate("popups/log/ReplayRow"));
+    const auto attack = AddReplay("Ada", 100, R"(, "game_type": "conquest:pvp", "passive_user_auto_harvest": {"Freemium2": 6100})");
+    row.GetComponent<DefenseLogCell>()->UpdateWith(attack, 0, DefenseLogOrigin::List);
+    m_world.Frame(0);
+    std::vector<std::string> amounts;
+    for (const auto& plate : row.GetComponentsInChildren<PriceContainer>())
+        amounts.push_back(plate->m_priceLabel->m_text + (plate->m_priceLabel->m_color == PriceContainer::kLacking ? " in red" : ""));
+    EXPECT_THAT(amounts, ElementsAre("+6 100", "-50 in red")) << "raiders took the gold";
 }
 
 TEST_F(DefenseLogTest, NewAttacksAreShownOnceAndOnlyWhenNothingElseIsOpen)
