@@ -2,6 +2,7 @@
 // Shows in the scene how full the storages of a currency are.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "events/BuildingEvents.h"
 #include "events/SessionEvents.h"
 
 #include <memory>
@@ -10,7 +11,7 @@ class SpriteRenderer;
 class Texture;
 
 class BankDisplay : public Component,
-                    public Hears<BankDisplay, BankUpdateEvent>
+                    public Hears<BankDisplay, BankUpdateEvent, StorageUpgradeEvent>
 {
 public:
     CurrencyType m_currency = CurrencyType::Freemium1;
@@ -19,6 +20,7 @@ public:
 
     void Start() override;
     void HandleEvent(const BankUpdateEvent&) { UpdateDisplay(); }
+    void HandleEvent(const StorageUpgradeEvent&) { UpdateDisplay(); }
 
 private:
     void UpdateDisplay();

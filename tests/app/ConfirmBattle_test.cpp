@@ -103,6 +103,10 @@ TEST_F(ConfirmBattleTest, ShowsTheRewardAndTheCost)
     Open(raid);
     EXPECT_THAT(Shown(), ElementsAre("Reward", "Points/Mission", "Points/Trophies", "Missing", "Go/Tax", "Go/Attack"));
     EXPECT_THAT(Text("Missing"), testing::HasSubstr("You still need 8 "));
+    Player().Bank().Add(CurrencyType::Freemium1, 5, true);
+    EXPECT_THAT(Text("Missing"), testing::HasSubstr("You still need 3 "));
+    Player().Bank().Add(CurrencyType::Freemium1, 3, true);
+    EXPECT_THAT(Shown(), testing::Not(testing::Contains("Missing"))) << "a harvest has brought the rest";
 }
 
 TEST_F(ConfirmBattleTest, ABossBattleNamesTheLevelsThatItUnlocks)
@@ -138,9 +142,17 @@ TEST_F(ConfirmBattleTest, AStageAsksForAnArmyOfItsLevel)
     EXPECT_TRUE(Player().ShouldOpenTent());
     EXPECT_FALSE(Player().ShouldOpenForge());
 
-    stage.m_requirementHeroLevel = level;
-    Open(Session::CampaignCurrent());
-    EXPECT_THAT(Shown(), testing::Contains("Go/Attack"));
+    const auto dwarf = Session::FindUnit("unit.dwarf.name");
+    const auto learn = [&](int p_level)
+    {
+        const auto line = UnitEvolutionsContainer::GetEvolutions(dwarf).at(0);
+        line->UpdateLevel(line->Level() + p_level);
+        NotificationSystem::Publish(HeroUpgradeEvent{dwarf, true, {}, {}});
+    };
+    learn(0);
+    EXPECT_EQ(_popup->GetComponentsInChildren<HeroRequirement>().size(), 1u);
+    learn(1);
+    EXPECT_THAT(Shown(), testing::Contains("Go/Attack")) << "his training has just ended";
     stage.m_requirementHeroNumber = 0; // all tests share the campaign
 }
 

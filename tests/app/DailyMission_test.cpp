@@ -1,5 +1,6 @@
 // The chest of the daily mission: stars from battles light up one by one, then it opens, pays once, and counts down.
 #include "app/GameFixture.h"
+#include "base/Storage.h"
 #include "core/util/Utils.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/SoundEngine.h"
@@ -138,6 +139,9 @@ TEST_F(DailyMissionTest, SaysBeforeTheChoiceWhatTheCampHasNoRoomFor)
     EXPECT_EQ(open(299), "");
     EXPECT_EQ(gold(), "299") << "he is promised what he will get";
     EXPECT_EQ(open(0), "Your camp has no room for more gold.");
+    Session::UserCurrent()->m_storages.at(0)->BuildNextLevel();
+    Session::UserCurrent()->m_storages.at(0)->UpgradeEnded();
+    EXPECT_EQ(gold(), "300") << "the larger treasury has room";
 }
 
 TEST_F(DailyMissionTest, ARewardWithoutRoomCanBeTakenOnceThereIsRoom)

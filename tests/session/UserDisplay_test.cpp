@@ -155,6 +155,10 @@ TEST_F(UserDisplayTest, ASpriteShowsHowFullTheStoragesAre)
         Player().Bank().Set(CurrencyType::Freemium1, balance, true);
         EXPECT_EQ(tier(), expected) << balance;
     }
+    m_settings.m_storagesData[0]->m_evolutions[0]->m_storageCapacity = 5000;
+    NotificationSystem::Publish(StorageUpgradeEvent({CurrencyType::Freemium1, 0}));
+    EXPECT_EQ(tier(), 1) << "a larger storage is less full";
+    m_settings.m_storagesData[0]->m_evolutions[0]->m_storageCapacity = 1000;
     display.m_currency = CurrencyType::Freemium2;
     NotificationSystem::Publish(BankUpdateEvent());
     EXPECT_EQ(tier(), 1) << "nothing can hold any";

@@ -1,6 +1,7 @@
 #include "army/upgrade/HeroEvolutionDetailsDisplay.h"
 
 #include "army/UnitData.h"
+#include "army/card/LevelDisplay.h"
 #include "army/upgrade/EvolutionButtonsDisplay.h"
 #include "army/upgrade/EvolutionDetails.h"
 #include "core/language/LanguageManager.h"
@@ -78,5 +79,7 @@ void HeroEvolutionDetailsDisplay::ShowTexts()
     if (!m_levelText)
         return;
     m_levelText->Owner().SetActive(!unit.m_isHero && _unitEvolution->Evolutions().size() != 1);
-    m_levelText->m_text = LanguageManager::GetStringForKey("common.level", {{"[1]", std::to_string(_unitEvolution->Level())}});
+    m_levelText->m_text = LevelDisplay::LevelText(_unitEvolution->UnitData(), true);
+    if (_unitEvolution->IsCompleted())
+        m_levelText->m_color = m_levelColorCompleted;
 }

@@ -8,13 +8,14 @@
 #include "core/list/CellSelectionEvent.h"
 #include "engine/object/Color.h"
 #include "engine/object/Component.h"
+#include "events/BuildingEvents.h"
 
 class Image;
 class Sprite;
 class Text;
 
 class UnitEvolutionDisplay : public Component,
-                             public Hears<UnitEvolutionDisplay, HeroUpgradeEvent, CellSelectionEvent>
+                             public Hears<UnitEvolutionDisplay, HeroUpgradeEvent, BuildingUpgradeEndEvent, CellSelectionEvent>
 {
 public:
     // All parts are optional.
@@ -38,6 +39,7 @@ public:
     void Awake() override { NotificationSystem::Subscribe(this); }
     void Update() override { UpdateTimeDisplay(); }
     void HandleEvent(const HeroUpgradeEvent& p_event);
+    void HandleEvent(const BuildingUpgradeEndEvent&) { UpdateDisplay(); } ///< a camp's new level can open a lock
     void HandleEvent(const CellSelectionEvent& p_event);
 
     /// Null hides only some of the parts: switch the object off, too.

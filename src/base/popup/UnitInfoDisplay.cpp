@@ -3,7 +3,7 @@
 #include "army/Army.h"
 #include "army/Roster.h"
 #include "army/UnitData.h"
-#include "base/CampDataBase.h"
+#include "base/Camp.h"
 #include "core/language/LanguageManager.h"
 #include "core/widget/OptionalParts.h"
 #include "session/SessionState.h"
@@ -14,10 +14,19 @@ using Quorvel::LanguageManager;
 
 void UnitInfoDisplay::Start()
 {
+    NotificationSystem::Subscribe(this);
     Show(m_root, _unit && _campEvolutionData);
     Write(m_inTrainingLabel, LanguageManager::GetStringForKey("camp.training"));
     Write(m_inCampLabel, LanguageManager::GetStringForKey("camp.incamp"));
     Write(m_onTurtlesLabel, LanguageManager::GetStringForKey("camp.onturtles"));
+}
+
+/// A larger camp trains more soldiers.
+void UnitInfoDisplay::HandleEvent(const CampUpgradeEvent& p_event)
+{
+    const auto camp = p_event.m_camp->Data();
+    if (_campEvolutionData && camp && camp->m_unit == _unit)
+        _campEvolutionData = p_event.m_camp->EvolutionCurrent();
 }
 
 void UnitInfoDisplay::SetData(const std::shared_ptr<UnitData>& p_unit, const std::shared_ptr<CampEvolution>& p_campEvolutionData)

@@ -1,6 +1,8 @@
 #pragma once
 // Shows how many soldiers of a camp are still to be trained, in the camp, and with the attack army.
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "events/BuildingEvents.h"
 
 #include <memory>
 
@@ -8,7 +10,8 @@ class Text;
 class UnitData;
 struct CampEvolution;
 
-class UnitInfoDisplay : public Component
+class UnitInfoDisplay : public Component,
+                        public Hears<UnitInfoDisplay, CampUpgradeEvent>
 {
 public:
     // All parts are optional.
@@ -18,6 +21,7 @@ public:
 
     void Start() override;
     void FixedUpdate() override { UpdateDisplay(); }
+    void HandleEvent(const CampUpgradeEvent& p_event);
 
     void SetData(const std::shared_ptr<UnitData>& p_unit, const std::shared_ptr<CampEvolution>& p_campEvolutionData);
 

@@ -61,9 +61,22 @@ bool MissionCounts()
 
 void ConfirmBattleDisplay::Awake()
 {
+    NotificationSystem::Subscribe(this);
     for (const auto& room : m_taxes)
         if (room)
             _multiResourcesDisplay.emplace_back(MultiResourcesDisplay::AddDisplayTo(*room, "MultiResourcesDisplayTaxes"));
+}
+
+void ConfirmBattleDisplay::HandleEvent(const BankUpdateEvent&)
+{
+    if (_battle)
+        UpdateMissing();
+}
+
+void ConfirmBattleDisplay::HandleEvent(const HeroUpgradeEvent& p_event)
+{
+    if (_battle && p_event.m_finish)
+        UpdateDisplay();
 }
 
 void ConfirmBattleDisplay::SetBattle(const std::shared_ptr<IBattle>& p_battle, bool p_canAttack)
@@ -168,6 +181,9 @@ void ConfirmBattleDisplay::UpdateLocked()
 
 void ConfirmBattleDisplay::UpdateRequirements()
 {
+    if (m_requirementRoot)
+        for (const auto& unit : m_requirementRoot->Owner().Children())
+            Destroy(unit.get());
     const bool isOffered = !_nextBossBattle && !_cloudedOutpost;
     _requirementTroopFilled = !isOffered || ComputeRequirement(false);
     _requirementHeroFilled = !isOffered || ComputeRequirement(true);

@@ -1,8 +1,11 @@
 #pragma once
 // Shows what the player should know before a battle, in the popup beside its marker, such as the owner, the reward, the tax and the
 // required army.
+#include "army/UnitEvolution.h"
+#include "core/event/NotificationSystem.h"
 #include "economy/Price.h"
 #include "engine/object/Component.h"
+#include "events/SessionEvents.h"
 #include "world/IBattle.h"
 
 class BattleReward;
@@ -15,7 +18,8 @@ class Sprite;
 class Text;
 struct BattleRequirement;
 
-class ConfirmBattleDisplay : public Component
+class ConfirmBattleDisplay : public Component,
+                             public Hears<ConfirmBattleDisplay, BankUpdateEvent, HeroUpgradeEvent>
 {
 public:
     // The target and its owner.
@@ -69,6 +73,8 @@ public:
     Ref<Text> m_locked; ///< why the player can't attack yet: an earlier campaign stage comes first
 
     void Awake() override;
+    void HandleEvent(const BankUpdateEvent&);
+    void HandleEvent(const HeroUpgradeEvent& p_event); ///< a finished training can meet the requirement
 
     /// Call it right after creating the popup, and again when an outpost has changed. Without p_canAttack, m_disabledAttackButton replaces
     /// the attack button.

@@ -2,6 +2,7 @@
 // The window in which the player chooses the reward for a completed mission, and its cells.
 #include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
+#include "events/BuildingEvents.h"
 #include "events/SessionEvents.h"
 #include "world/DailyMission.h"
 #include "world/mission/MissionEvents.h"
@@ -16,8 +17,9 @@ namespace ZerkavonsDailyMission
 {
 /// Shows a cell for each reward of the session's mission, with the amount that the camp has room for. Needs a canvas in Overlay mode: coins
 /// start at a cell, and their start is given in pixels of the screen.
-class DailyMissionResultDisplay : public Component,
-                                  public Hears<DailyMissionResultDisplay, DailyMissionRewardCollectEvent, BankUpdateEvent>
+class DailyMissionResultDisplay
+    : public Component,
+      public Hears<DailyMissionResultDisplay, DailyMissionRewardCollectEvent, BankUpdateEvent, StorageUpgradeEvent>
 {
 public:
     Ref<SceneObject> m_rewardsRoot;
@@ -27,6 +29,7 @@ public:
     void Start() override;
     void HandleEvent(const DailyMissionRewardCollectEvent&);
     void HandleEvent(const BankUpdateEvent&) { UpdateDisplay(); }
+    void HandleEvent(const StorageUpgradeEvent&) { UpdateDisplay(); }
 
 private:
     void UpdateDisplay();

@@ -208,6 +208,29 @@ TEST_F(HeroTrainingTest, TheOpenTentShowsWhatAHeroHasJustLearnt)
     EXPECT_EQ(level(), "2");
 }
 
+TEST_F(HeroTrainingTest, TheOpenForgeShowsTheNewLevelsOfCampsAndTroops)
+{
+    m_peasant->m_evolutions = {MakeLevel(1), MakeLevel(2)};
+    m_peasant->m_evolutions[0]->m_minCampLevel = 2;
+    SceneObject& forge = *PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupForgeCamp"), BlurMode::NoBlur, false, true);
+    m_world.Frame(0);
+    const auto* const cell = forge.GetComponentInChildren<UnitEvolutionDisplay>();
+    EXPECT_TRUE(cell->m_lockIcon->IsActiveSelf());
+    m_user->m_camps[0]->BuildNextLevel();
+    StepAt(61);
+    EXPECT_FALSE(cell->m_lockIcon->IsActiveSelf());
+
+    NotificationSystem::Publish(CellSelectionEvent(Line(m_peasant), ""));
+    ASSERT_NE(PopupSystem::CurrentPopup(), &forge);
+    const auto* const level = PopupSystem::CurrentPopup()->Find("Window/Content/Troop/Level")->GetComponent<Text>();
+    for (const char* const expected : {"Level 1", "Level 1", "Level 2"})
+    {
+        EXPECT_EQ(level->m_text, expected);
+        Line(m_peasant)->BuildNextLevel(Price());
+        StepAt(static_cast<int>(m_world.GetClock().DeviceDate() - kNow) + 601);
+    }
+}
+
 TEST_F(HeroTrainingTest, AnOpenWindowTrainsAfterTheServerHasListedTheUnitsAgain)
 {
     m_peasant->m_evolutions = {MakeLevel(1), MakeLevel(2)};

@@ -6,6 +6,7 @@
 #include "base/popup/PopupAccelerateBuilding.h"
 #include "base/popup/PopupConfirmSpendPremium.h"
 #include "base/popup/PopupMissingResources.h"
+#include "base/popup/UnitInfoDisplay.h"
 #include "engine/content/Assets.h"
 #include "engine/ui/text/Text.h"
 #include "presentation/popup/PopupSystem.h"
@@ -186,5 +187,20 @@ TEST_F(BuyBuildingUpgradeTest, CancelUpgradeKeepsTheLevelWhenNoUpgradeHasBegun)
     ASSERT_TRUE(Top<PopupMissingResources>());
     popup.CancelUpgrade();
     EXPECT_EQ(LevelOf(*Mine0()), 2);
+}
+
+TEST_F(BuyBuildingUpgradeTest, TheOpenCardOfATroopCountsThePlacesOfTheLargerCamp)
+{
+    const auto camp = m_user->m_camps[0];
+    camp->Data()->m_evolutions[1]->m_maxPopulation = 20;
+    SceneObject& card = *PopupSystem::CreateAndShowPopup(Assets::LoadTemplate("UIPopupInfoUnit"), BlurMode::NoBlur, false, true);
+    const auto* const numbers = card.GetComponentInChildren<UnitInfoDisplay>(true);
+    card.GetComponentInChildren<UnitInfoDisplay>(true)->SetData(m_peasant, camp->EvolutionCurrent());
+    camp->BuildNextLevel();
+    StepAt(0);
+    EXPECT_EQ(numbers->m_inTraining->m_text, "7");
+    StepAt(1000);
+    StepAt(1001);
+    EXPECT_EQ(numbers->m_inTraining->m_text, "0");
 }
 } // namespace
