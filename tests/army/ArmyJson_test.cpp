@@ -197,6 +197,17 @@ TEST_F(ArmyJsonTest, ASquadOnlyGetsTroopsThatItsHeroCanLead)
         EXPECT_EQ(second.Dirty(), each.m_stored != each.m_troop) << "the server needs to know what the player sees";
     }
 
+    // Without a free peasant for the dwarf, he gets archers at once, not only at the next start.
+    m_data->m_units.push_back(MakeUnit("guard", 5));
+    UnitsBundleManager::GetOwnBundle(m_sculptor->m_nameKey)->SetDefaultValue("leadership.peasant", 12);
+    ParserArmy::ParseActiveArmy(
+        Read(R"({"army":{"squads":[{"units":[{"name_key":"unit.peasant.name","quantity":12}],"hero":"unit.sculptor.name"},)"
+             R"({"units":[{"name_key":"unit.guard.name","quantity":0}],"hero":"unit.dwarf.name",)"
+             R"("data":"{\"number\":1,\"unit_type\":\"unit.guard.name\"}"}]}})"));
+    FillSquadSystem::FillArmy(m_user->ActiveArmy());
+    EXPECT_THAT(m_user->ActiveArmy()->m_squads.at(1)->m_units, ElementsAre(m_archer, m_archer, m_archer));
+    UnitsBundleManager::GetOwnBundle(m_sculptor->m_nameKey)->SetDefaultValue("leadership.peasant", 4);
+
     const auto plan = AddPlan("copy of such an army");
     const auto squad = AddSquad(plan, 0, m_sculptor, m_archer, 0);
     FillSquadSystem::FillArmy(plan);

@@ -165,9 +165,11 @@ void ParserArmy::CheckActiveArmy()
     for (const auto& squad : std::vector(army->m_squads))
     {
         const auto type = squad->UnitType();
-        if (!squad->IsCampTooSmall(type, true))
+        // Older games have saved squads with troops that their hero can't lead.
+        const bool isLed = !type || Squad::MaxNumberOfUnit(squad->m_hero, type) > 0;
+        if (isLed && !squad->IsCampTooSmall(type, true))
             continue;
-        if (const int available = squad->TroopsAvailable(type); available >= 1)
+        if (const int available = squad->TroopsAvailable(type); isLed && available >= 1)
         {
             for (auto surplus = std::ranges::count(squad->m_units, type) - available; surplus > 0; --surplus)
                 squad->m_units.erase(std::ranges::find(squad->m_units, type));

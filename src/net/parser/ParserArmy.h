@@ -29,8 +29,8 @@ public:
     static void ParsePlans(const Value& p_reply);
     /// Replaces the squads of the player's attack army by those of "army", and calls CheckActiveArmy.
     static void ParseActiveArmy(const Value& p_reply);
-    /// Removes troops for which the camps are too small. A squad that would be left without troops gets another kind that its hero can
-    /// lead, or keeps its troops if no camp has room for a full squad.
+    /// Removes troops for which the camps are too small. A squad that would be left without troops, or whose hero can't lead them, gets
+    /// another kind that he can lead. It keeps its troops if no camp has room for a full squad.
     static void CheckActiveArmy();
 
     static std::shared_ptr<Squad> ParseSquad(const Value& p_squad, TeamPlayer p_team, int p_fallbackIndex,
