@@ -91,6 +91,14 @@ void GuildMenuDisplay::HandleEvent(const GuildLeavingEvent&)
     ShowMenu(static_cast<int>(GuildMenu::Ranking));
 }
 
+void GuildMenuDisplay::HandleEvent(const UserUpdateEvent&)
+{
+    ManageButtons();
+    const User& user = *Session::UserCurrent();
+    if (_currentMenuIndex == static_cast<int>(GuildMenu::CreateGuild) && user.Guild() && !user.CanAccessGuildSettings())
+        ShowMenu(static_cast<int>(GuildMenu::MyGuild)); // the server would refuse all changes
+}
+
 void GuildMenuDisplay::HandleEvent(const GuildDisplayEvent& p_event)
 {
     constexpr int kMyGuild = static_cast<int>(GuildMenu::MyGuild);

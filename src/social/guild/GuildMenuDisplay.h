@@ -39,7 +39,7 @@ public:
     void HandleEvent(const GuildDisplayEvent& p_event);
     void HandleEvent(const GuildDisplayCloseEvent&);
     void HandleEvent(const ProfileDisplayEvent& p_event);
-    void HandleEvent(const UserUpdateEvent&) { ManageButtons(); } ///< the player's rank may have changed
+    void HandleEvent(const UserUpdateEvent&); ///< the player's rank may have changed
 
     /// Shows the page of this GuildMenu, and closes that of another guild. A page that is still open isn't built again.
     void ShowMenu(int p_menuIndex);

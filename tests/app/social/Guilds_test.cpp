@@ -297,6 +297,12 @@ TEST_F(GuildStory, TwoCommandersKeepEachOthersSettings)
     SendForm("Edit");
     EXPECT_EQ(Session::UserCurrent()->Guild()->Message(), "We meet at dawn");
     EXPECT_NE(Session::UserCurrent()->Guild()->FilterLeagueNameKey(), "") << "hers is saved, too";
+
+    TapPart("Tabs/Create");
+    EXPECT_EQ(bert.About("demote", ann, "lieutenant"), 0);
+    TapPart(form + "Condition/Next");
+    SendForm("Edit");
+    EXPECT_EQ(TextOf("Page/GuildPage/Card/Name"), "The Lanterns") << "a lieutenant can't change the settings";
 }
 
 TEST_F(GuildStory, AGuildThatHasJustEndedOpensWithoutMembers)
