@@ -12,6 +12,7 @@
 #include "net/RequestManager.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
+#include "sequence/tutorial/HelpInfo.h"
 #include "services/store/OpenInAppStore.h"
 #include "start/ErrorDisplay.h"
 #include "world/CampaignStage.h"
@@ -228,6 +229,7 @@ TEST_F(HeroShopTest, AHeroIsForSaleAgainAfterTheNetworkWasAway)
         Top<PopupConfirmSpendPremium>()->Confirm();
         Live(2);
         EXPECT_EQ(Owned("fireadept"), 0);
+        EXPECT_EQ(m_world->FindComponents<HelpInfo>().size(), 1u) << "the player reads why he is gone";
         m_server->Control().ClearFaults();
         OpenShop(2);
         Choose("fireadept");

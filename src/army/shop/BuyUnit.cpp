@@ -21,6 +21,7 @@
 #include "session/Session.h"
 #include "session/Tutorial.h"
 #include "session/content/UnitContent.h"
+#include "start/AutoLogout.h"
 #include "start/ErrorDisplay.h"
 #include "world/CampaignStage.h"
 
@@ -66,7 +67,7 @@ bool CostsNothing()
 /// Handles the reply to "heroes_buy".
 RequestHandler TakeBackIfRefused(const std::shared_ptr<UnitData>& p_hero)
 {
-    return FirstAnswer(
+    return FirstAnswer(AutoLogout::TellFailure(
         [p_hero](const Value& p_reply, bool p_success)
         {
             if (p_success)
@@ -75,7 +76,7 @@ RequestHandler TakeBackIfRefused(const std::shared_ptr<UnitData>& p_hero)
             Session::UserCurrent()->UnitRoster()->RemoveStock(p_hero);
             RequestManager::SendEvent("heroes_get"); // perhaps only the reply was lost
             SaveBeforeReload(p_reply);
-        });
+        }));
 }
 } // namespace
 
