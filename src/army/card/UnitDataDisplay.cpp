@@ -3,7 +3,6 @@
 #include "army/card/LevelDisplay.h"
 #include "army/card/PowerInfoDisplay.h"
 #include "army/stat/UnitsBundleManager.h"
-#include "core/event/NotificationSystem.h"
 #include "core/language/LanguageManager.h"
 #include "core/pool/Prefabs.h"
 #include "core/util/DeviceUtils.h"
@@ -51,11 +50,16 @@ bool IsLockedByCampaign(const std::shared_ptr<UnitData>& p_unit)
 }
 } // namespace
 
+void UnitDataDisplay::HandleEvent(const HeroUpgradeEvent& p_event)
+{
+    if (p_event.m_finish && p_event.m_unit == m_unit)
+        ShowLevel();
+}
+
 void UnitDataDisplay::SetUnitData(const std::shared_ptr<UnitData>& p_unit, bool p_displayLevel, bool p_hideVideo)
 {
     m_unit = p_unit;
-    if (m_levelDisplay)
-        m_levelDisplay->UpdateWithUnit(p_unit, m_levelPrefix);
+    ShowLevel();
     Show(m_noUnit, !p_unit);
     if (p_unit)
     {
@@ -92,12 +96,21 @@ void UnitDataDisplay::ShowTexts()
 {
     Write(m_unitName, m_unit->LocalizedName());
     Write(m_description, LanguageManager::GetStringForKey("description." + m_unit->m_nameKey));
+    Write(m_campaignLockedLabel, CampaignStage::CampaignLockedString(m_unit));
+}
+
+/// Also shows the stats, which grow with the level.
+void UnitDataDisplay::ShowLevel()
+{
+    if (m_levelDisplay)
+        m_levelDisplay->UpdateWithUnit(m_unit, m_levelPrefix);
+    if (!m_unit)
+        return;
     Write(m_levelLabel, LevelDisplay::LevelText(m_unit, m_levelPrefix));
     SetAttributeLabel(m_lifeLabel, "hp", m_unit->m_categoryHp);
     SetAttributeLabel(m_damageCloseLabel, "damage.close", m_unit->m_categoryCloseDamage);
     SetAttributeLabel(m_damageRangedLabel, "damage.range", m_unit->m_categoryRangedDamage);
     SetAttributeLabel(m_armorLabel, "armor", m_unit->m_categoryArmor);
-    Write(m_campaignLockedLabel, CampaignStage::CampaignLockedString(m_unit));
 }
 
 void UnitDataDisplay::SetAttributeLabel(const Ref<Text>& p_label, std::string_view p_statName, SkillCategory p_category)

@@ -1,6 +1,8 @@
 #pragma once
 // A card that shows a unit. It fills those of its parts that the template sets.
 #include "army/UnitData.h"
+#include "army/UnitEvolution.h"
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 
 #include <functional>
@@ -17,7 +19,8 @@ struct WatchHeroEvent
     std::shared_ptr<UnitData> m_unit;
 };
 
-class UnitDataDisplay : public Component
+class UnitDataDisplay : public Component,
+                        public Hears<UnitDataDisplay, HeroUpgradeEvent>
 {
 public:
     // All parts are optional.
@@ -46,6 +49,9 @@ public:
     Ref<Text> m_campaignLockedLabel;
     Ref<SceneObject> m_campaignLocked; ///< shown while the campaign locks the unit
 
+    void Awake() override { NotificationSystem::Subscribe(this); }
+    void HandleEvent(const HeroUpgradeEvent& p_event); ///< a finished training raises the level
+
     /// Null shows m_noUnit and m_noUnitIcon. Other parts may keep the previous unit.
     void SetUnitData(const std::shared_ptr<UnitData>& p_unit, bool p_displayLevel, bool p_hideVideo);
     /// Writes "120" for a hero; for a troop "120 (strong)", or "-" for 0.
@@ -64,6 +70,7 @@ public:
 private:
     void ShowPictures();
     void ShowTexts();
+    void ShowLevel();
     void ShowPrice();
     void ShowCampaignLock();
     void ShowNothing();

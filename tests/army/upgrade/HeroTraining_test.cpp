@@ -1,5 +1,7 @@
 // The windows in which the player trains heroes and troops, as their templates connect them.
 #include "app/AllTypes.h"
+#include "army/card/LevelDisplay.h"
+#include "army/card/UnitDataDisplay.h"
 #include "army/training/PopupAccelerateHero.h"
 #include "army/upgrade/BuyHeroUpgrade.h"
 #include "army/upgrade/EvolutionDetails.h"
@@ -223,9 +225,12 @@ TEST_F(HeroTrainingTest, TheOpenForgeShowsTheNewLevelsOfCampsAndTroops)
     NotificationSystem::Publish(CellSelectionEvent(Line(m_peasant), ""));
     ASSERT_NE(PopupSystem::CurrentPopup(), &forge);
     const auto* const level = PopupSystem::CurrentPopup()->Find("Window/Content/Troop/Level")->GetComponent<Text>();
+    auto& card = *Instantiate(*Assets::LoadTemplate("UIPopupInfoUnit")).GetComponent<UnitDataDisplay>();
+    card.SetUnitData(m_peasant, true, true);
     for (const char* const expected : {"Level 1", "Level 1", "Level 2"})
     {
         EXPECT_EQ(level->m_text, expected);
+        EXPECT_EQ(card.m_levelDisplay->m_level->m_text, expected);
         Line(m_peasant)->BuildNextLevel(Price());
         StepAt(static_cast<int>(m_world.GetClock().DeviceDate() - kNow) + 601);
     }
