@@ -29,7 +29,7 @@ void Practice::ShowChallenge()
 bool Practice::CanChallenge() const
 {
     const auto& plan = Session::PlanEdited();
-    return Session::IsGuildChatAvailable() && plan && !plan->m_id.empty();
+    return Session::IsGuildChatAvailable() && plan && !plan->m_id.empty() && !plan->m_squads.empty();
 }
 
 void Practice::StartPractice()

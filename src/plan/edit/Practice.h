@@ -13,7 +13,7 @@ public:
     /// The server gives a new plan its id only after the first squad.
     void Update() override { ShowChallenge(); }
 
-    /// Whether the guild has a chat and the server knows the plan.
+    /// Whether the guild has a chat, and the plan has squads and is known to the server.
     bool CanChallenge() const;
     // Bound to the buttons.
     void StartPractice();

@@ -197,6 +197,9 @@ TEST_F(PlanStory, ANewPlanCanBeOfferedToTheGuildOnceItHasASquad)
     PopupSystem::CloseAllPopups();
     Live(0.5);
     EXPECT_TRUE(challenge.IsActive());
+    Session::PlanEdited()->m_squads.at(0)->Remove();
+    Live(0.5);
+    EXPECT_FALSE(challenge.IsActive()) << "nobody can attack a plan without squads";
 }
 
 TEST_F(PlanStory, TheBackKeyClosesTheWindowsOfThePlansBar)
