@@ -3,6 +3,7 @@
 #include "army/Army.h"
 #include "army/FillSquadSystem.h"
 #include "army/Roster.h"
+#include "army/UnitEvolutionsContainer.h"
 #include "army/UnitStock.h"
 #include "army/editor/EditSquadSystem.h"
 #include "army/editor/EditorFinger.h"
@@ -10,6 +11,7 @@
 #include "battle/group/SquadGroup.h"
 #include "battle/unit/Unit.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/text/Text.h"
 #include "presentation/input/InputSystem.h"
 
 #include <glm/geometric.hpp>
@@ -134,6 +136,20 @@ TEST_F(SquadStoryTest, ANewKindOfTroopsIsKeptAlsoWhenNoneAreFreeYet)
     Live(11);
     ComeBack();
     EXPECT_EQ(Squads()[1]->UnitType(), peasant);
+}
+
+TEST_F(SquadStoryTest, TheOpenEditorShowsWhatAHeroHasJustLearntToLead)
+{
+    const auto sculptor = Session::FindUnit("unit.sculptor.name");
+    OpenSecondPlace();
+    Choose("unit.sculptor.name");
+    const auto* const size = PopupPart("Window/Content/Troops/Cells/TroopCell/Size/Number").GetComponent<Text>();
+    EXPECT_THAT(size->m_text, testing::StartsWith("5<"));
+    const auto lesson = UnitEvolutionsContainer::GetLeadershipEvolution(sculptor, Session::FindUnit("unit.peasant.name"));
+    lesson->BuildNextLevel(Price());
+    lesson->AccelerateBuild(0);
+    Live(1);
+    EXPECT_THAT(size->m_text, testing::StartsWith("6<"));
 }
 
 TEST_F(SquadStoryTest, SoldiersCalledBackWhileTheyLeaveATurtleReturnToIt)

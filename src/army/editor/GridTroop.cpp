@@ -14,6 +14,7 @@
 
 void GridTroop::Awake()
 {
+    NotificationSystem::Subscribe(this);
     if (m_grid && m_cellTroop)
         for (int index = 0; index < m_maxCells; ++index)
             _cells.emplace_back(&Instantiate(*m_cellTroop, m_grid.Get()));

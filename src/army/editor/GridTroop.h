@@ -1,5 +1,7 @@
 #pragma once
 // Cells for the kinds of troops, below the hero of the squad in the editor.
+#include "army/UnitEvolution.h"
+#include "core/event/NotificationSystem.h"
 #include "engine/object/Component.h"
 
 #include <memory>
@@ -9,7 +11,8 @@ class UnitData;
 class UnitDataDisplay;
 class UnitStockDisplay;
 
-class GridTroop : public Component
+class GridTroop : public Component,
+                  public Hears<GridTroop, HeroUpgradeEvent>
 {
 public:
     std::shared_ptr<SceneObject> m_cellTroop;
@@ -20,6 +23,7 @@ public:
     bool m_editSquad = true; ///< also shows the hero of the squad in the editor; without a squad, the cells stay as they are
 
     void Awake() override;
+    void HandleEvent(const HeroUpgradeEvent&) { Refresh(); } ///< a hero may have learnt to lead more troops, or another kind
     void OnEnable() override { Refresh(); }
     void Refresh();
 
