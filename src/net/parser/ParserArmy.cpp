@@ -14,6 +14,7 @@
 
 #include <boost/algorithm/string/split.hpp>
 #include <cmath>
+#include <ranges>
 
 namespace
 {
@@ -60,16 +61,16 @@ void ReadOrder(const std::shared_ptr<Squad>& p_squad, const Value& p_command)
 /// The last kind of troop that the squad's hero can lead and whose camp has room for a full squad; null when there is none.
 std::shared_ptr<UnitData> TroopWithRoom(const Squad& p_squad)
 {
-    auto units = Session::AllUnits();
-    std::ranges::reverse(units);
     const auto hasRoom = [&](const std::shared_ptr<UnitData>& p_unit)
     {
         return !p_unit->m_isHero && p_unit->m_availability == UnitData::Availability::Yes &&
                Squad::MaxNumberOfUnit(p_squad.m_hero, p_unit) > 0 && Roster::HasUnit(p_unit) == RosterError::None &&
                !p_squad.IsCampTooSmall(p_unit, false);
     };
-    const auto troop = std::ranges::find_if(units, hasRoom);
-    return troop == units.end() ? nullptr : *troop;
+    for (const auto& unit : Session::AllUnits() | std::views::reverse)
+        if (hasRoom(unit))
+            return unit;
+    return nullptr;
 }
 
 /// Takes the game's own version of the plan `p_told` out of `p_known`; returns `p_told` when there is none. Only the player changes the

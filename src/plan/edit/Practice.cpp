@@ -18,10 +18,9 @@ constexpr float kChatOpening = 0.5f; ///< seconds until the chat room is open
 void Practice::Start()
 {
     OptionalParts::Show(m_practiceButton, Session::State() == UserState::EditingPassive);
-    ShowChallenge();
 }
 
-void Practice::ShowChallenge()
+void Practice::Update()
 {
     OptionalParts::Show(m_challengeButton, CanChallenge());
 }

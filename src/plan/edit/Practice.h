@@ -10,8 +10,7 @@ public:
     Ref<SceneObject> m_challengeButton;
 
     void Start() override;
-    /// The server gives a new plan its id only after the first squad.
-    void Update() override { ShowChallenge(); }
+    void Update() override; ///< shows the challenge's button as soon as the server has given a new plan its id
 
     /// Whether the guild has a chat, and the plan has squads and is known to the server.
     bool CanChallenge() const;
@@ -20,7 +19,6 @@ public:
     void ShareChallenge();
 
 private:
-    void ShowChallenge();
     void SendChallenge();
 
     BOOST_DESCRIBE_CLASS(Practice, (Component), (m_practiceButton, m_challengeButton, StartPractice, ShareChallenge, SendChallenge), (), ())
