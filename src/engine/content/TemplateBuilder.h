@@ -1,6 +1,14 @@
 #pragma once
 // Builds the sleeping object trees of a template or scene file.
 //
+//     { "name": "Timer", "extends": "ui/Panel",
+//       "components": { "TimerDisplay": { "m_timerText": "Label" } },
+//       "children": [{ "name": "Label", "extends": "ui/Text" }] }
+//
+// An object can also have "tag", "layer", "active", "position", "rotation" (degrees) and "scale". A component can also have "enabled", and
+// an "order": components with a lower one run first. A link to an object or component is a path for SceneObject::Find. A scene file holds a
+// list of such objects: { "objects": [...] }.
+//
 // Builds the whole tree before it sets fields, so that references find objects further down, and fields of two templates may name each
 // other. A child with the name of an inherited child changes that one, unless it extends a template; any other is added.
 #include "engine/content/ContentFile.h"
