@@ -4,6 +4,7 @@
 #include "army/editor/EditSquadSystem.h"
 #include "army/editor/PlanCreation.h"
 #include "core/event/NotificationCenter.h"
+#include "core/language/LanguageManager.h"
 #include "core/pool/Prefabs.h"
 #include "core/widget/OptionalParts.h"
 #include "engine/object/World.h"
@@ -13,6 +14,7 @@
 #include "net/RequestManager.h"
 #include "plan/Zerkavon.h"
 #include "plan/order/PlanEvents.h"
+#include "presentation/popup/PopupInfoDisplay.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/Session.h"
 #include "session/Tutorial.h"
@@ -21,6 +23,7 @@
 #include <algorithm>
 
 using OptionalParts::Show;
+using Quorvel::LanguageManager;
 using Quorvel::NotificationCenter;
 using Quorvel::RequestManager;
 
@@ -124,7 +127,7 @@ void Multiplan::HandleEvent(const BackButtonEvent& p_event)
 {
     const auto isVisible = [](const Ref<SceneObject>& p_popup) { return p_popup && p_popup->IsActive(); };
     const bool isOpen = isVisible(m_popupOption) || isVisible(m_popupOptionSimple) || isVisible(m_popupCreate);
-    if (isOpen && p_event.Take() && !_loading) // after a failure, Retry needs the plan of the open window
+    if ((isOpen || _loading) && p_event.Take() && !_loading)
         ClosePopup();
 }
 
@@ -181,6 +184,20 @@ void Multiplan::ErasePlan()
     const auto plan = _zerkavon->m_plans[static_cast<std::size_t>(_popupPlanIndex)];
     if (plan->m_id.empty())
         return;
+    _erased = plan;
+    const std::string question = LanguageManager::GetStringForKey("plan.erase.cfrm", {{"[N]", std::to_string(_popupPlanIndex + 1)}});
+    ClosePopup();
+    PopupInfoDisplay::DisplayConfirmLoss("plan.erase", question,
+                                         [bar = Ref(*this)]
+                                         {
+                                             if (bar)
+                                                 bar->EraseForGood();
+                                         });
+}
+
+void Multiplan::EraseForGood()
+{
+    const auto plan = _erased;
     EditSquadSystem::Close(true); // the back key could do it later, and remove a half-made squad from the erased plan
     // The server would refuse a save of the erased plan, and the session would start over.
     const bool isUnsaved = plan->NeedsSave();
@@ -251,5 +268,5 @@ void Multiplan::Retry(const Quorvel::Notification&)
     if (_request == RequestMultiplan::CreateCopy)
         CreateCopy();
     else if (_request == RequestMultiplan::Delete)
-        ErasePlan();
+        EraseForGood();
 }

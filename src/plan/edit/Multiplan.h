@@ -51,7 +51,7 @@ public:
     void OpenPlan();
     void CreatePlan(); ///< opens a new, empty plan; the server gets it once it has a squad
     void CreateCopy();
-    void ErasePlan();
+    void ErasePlan(); ///< asks the player first
 
 private:
     enum class RequestMultiplan
@@ -69,6 +69,7 @@ private:
     /// p_handler must capture the plan of the request, and call EndRequest, which says whether anything is left to do.
     void Send(RequestMultiplan p_request, const char* p_name, const Value& p_body, const RequestHandler& p_handler);
     bool EndRequest(bool p_success);
+    void EraseForGood();
     void AddCopy(const std::shared_ptr<Army>& p_copy, const std::string& p_id);
     void RemoveErased(const std::shared_ptr<Army>& p_plan);
     void Retry(const Quorvel::Notification& p_notification);
@@ -77,7 +78,8 @@ private:
     RequestMultiplan _request = RequestMultiplan::CreateEmpty; ///< the last request; CreateEmpty: none
     Ref<SceneObject> _error;
     Ref<SceneObject> _loading;
-    int _popupPlanIndex = -1; ///< the plan whose window is open, or kCreation; -1: none
+    int _popupPlanIndex = -1;      ///< the plan whose window is open, or kCreation; -1: none
+    std::shared_ptr<Army> _erased; ///< the plan that the player was last asked about
     std::shared_ptr<Zerkavon> _zerkavon;
 
     BOOST_DESCRIBE_CLASS(Multiplan, (Component),

@@ -228,7 +228,15 @@ TEST_F(PlanStory, TheBackKeyClosesTheWindowsOfThePlansBar)
     Live(15); // until the server knows the plans
     m_server->Control().Add({.m_request = "user_zerkavons_delete", .m_item = Server::ItemFailure{-1, "user_zerkavons_delete", 500, "no"}});
     Tap(*bar.Find("Plan2"));
-    bar.Find("Option/Erase")->GetComponent<Button>()->Click();
+    Tap(*bar.Find("Option/Erase"));
+    EXPECT_EQ(PopupPart("Window/Content/Description").GetComponent<Text>()->m_text, "Delete plan 2? It can't be brought back.");
+    PressBackKey();
+    Live(1);
+    EXPECT_FALSE(PopupSystem::DisplayingPopup());
+    EXPECT_EQ(User::GetZerkavon("MapFord")->m_plans.size(), 2u);
+    Tap(*bar.Find("Plan2"));
+    Tap(*bar.Find("Option/Erase"));
+    PopupPart("Window/Content/Confirm").GetComponent<Button>()->Click();
     Input::Feed({Input::Event::Kind::KeyDown, static_cast<int>(Key::Escape), {}, 0, {}});
     FrameWithoutReplies();
     EXPECT_FALSE(PopupSystem::DisplayingPopup());

@@ -466,6 +466,12 @@ inline const std::vector<Example>& All()
          }},
         {"result-error", [] { Open("UIPopupBattleResultError"); }},
         {"plan-error", [] { Open("UIPopupMultiplanError"); }},
+        {"plan-erase",
+         []
+         {
+             const std::string text = LanguageManager::GetStringForKey("plan.erase.cfrm", {{"[N]", "3"}});
+             PopupInfoDisplay::DisplayConfirmLoss("plan.erase", text, {});
+         }},
     };
     return examples;
 }

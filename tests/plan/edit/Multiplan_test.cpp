@@ -5,6 +5,8 @@
 #include "core/event/NotificationCenter.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/widget/Button.h"
+#include "presentation/popup/PopupInfoDisplay.h"
+#include "presentation/popup/PopupSystem.h"
 
 namespace
 {
@@ -44,6 +46,13 @@ protected:
         for (const auto& plan : User::GetZerkavon(m_map->m_nameKey)->m_plans)
             plans += plan->m_id + std::to_string(plan->m_index) + (plan->m_index == m_user->IndexPlan(m_map) ? "* " : " ");
         return plans;
+    }
+    /// Asks to erase the plan whose window is open, and says yes.
+    void Erase() const
+    {
+        m_bar->ErasePlan();
+        if (SceneObject* const question = PopupSystem::CurrentPopup())
+            question->GetComponent<PopupInfoDisplay>()->OnConfirmClick();
     }
     std::size_t SentRequests() { return m_server.Calls().size(); }
 
@@ -102,7 +111,7 @@ TEST_F(MultiplanTest, ErasingKeepsTheEditedPlanOrItsNeighbour)
         Edit(each.m_selected, 3);
         m_server.SetAnswer(R"([{"success":{}}])");
         m_bar->DisplayPopup(each.m_erased);
-        m_bar->ErasePlan();
+        Erase();
         ASSERT_TRUE(Await([&] { return User::GetZerkavon(m_map->m_nameKey)->m_plans.size() == 2; }));
         EXPECT_EQ(Plans(), each.m_after);
         if (m_bar) // unless the map was opened anew
@@ -115,7 +124,7 @@ TEST_F(MultiplanTest, LeavingBeforeTheAnswerStillUpdatesThePlans)
     Edit(2, 3);
     m_server.SetAnswer(R"([{"success":{"battle_plan_id":"new"}}])");
     m_bar->DisplayPopup(2);
-    m_bar->ErasePlan();
+    Erase();
     DestroyNow(&m_bar->Owner());
     Session::SetState(UserState::EditingActive);
     ASSERT_TRUE(Await([&] { return Plans() == "a0 b1* "; })) << Plans();
@@ -131,10 +140,10 @@ TEST_F(MultiplanTest, TheLastPlanAndOneThatTheServerDoesNotKnowCanNotBeErased)
 {
     Edit(0, 1);
     m_bar->DisplayPopup(0);
-    m_bar->ErasePlan();
+    Erase();
     AddPlan("");
     m_bar->DisplayPopup(1);
-    m_bar->ErasePlan();
+    Erase();
     m_world.Frame(0.1);
     EXPECT_EQ(SentRequests(), 0u);
 }
