@@ -1,6 +1,7 @@
 #include "plan/edit/Practice.h"
 
 #include "army/Army.h"
+#include "army/AutoSaveSystem.h"
 #include "core/event/NotificationSystem.h"
 #include "core/widget/OptionalParts.h"
 #include "engine/object/Json.h"
@@ -13,7 +14,8 @@
 namespace
 {
 constexpr float kChatOpening = 0.5f; ///< seconds until the chat room is open
-}
+constexpr float kSaving = 0.5f;      ///< seconds until the next look at a plan that isn't saved yet
+} // namespace
 
 void Practice::Start()
 {
@@ -42,6 +44,7 @@ void Practice::ShareChallenge()
 {
     if (!CanChallenge())
         return;
+    AutoSaveSystem::TriggerSave();
     ChatSystem::DisplayChat(ChatType::GuildChatType);
     CallLater("SendChallenge", kChatOpening);
 }
@@ -52,6 +55,11 @@ void Practice::SendChallenge()
     const auto map = Session::MapCurrent();
     if (!CanChallenge() || !map)
         return;
+    if (plan->NeedsSave()) // the guild fights the plan that the server has
+    {
+        AutoSaveSystem::TriggerSave();
+        return CallLater("SendChallenge", kSaving);
+    }
     NotificationSystem::Publish(ChallengeEvent{map->m_nameKey});
     if (GameChat::currentChatType != ChatType::GuildChatType) // the player has looked at "Everybody" meanwhile, where nobody could see it
         ChatSystem::DisplayChat(ChatType::GuildChatType);

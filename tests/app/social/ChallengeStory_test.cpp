@@ -106,6 +106,7 @@ TEST_F(ChallengeStory, AnnChallengesBertAndBothWatchTheBattle)
     Session::LoadUserOutpost(Session::FindMap("MapMeadow"));
     ASSERT_TRUE(WaitFor("Interface/Practice"));
     Live(1);
+    Session::PlanEdited()->m_squads.at(0)->SetOrder({3, 0, 1}, false);
     Tap(*m_world->Find("Interface/Practice/Challenge"));
     Tap(*PopupSystem::CurrentPopup()->Find("Window/Frame/Tabs/Everybody")); // before the challenge is sent
     Live(2);
@@ -124,6 +125,8 @@ TEST_F(ChallengeStory, AnnChallengesBertAndBothWatchTheBattle)
     ASSERT_TRUE(WaitFor("Battle"));
     EXPECT_THAT(TakeRequests(), testing::Contains("challenge_start_battle").Times(1));
     EXPECT_TRUE(Session::Challenge());
+    const auto order = Session::OpponentArmyCurrent()->m_squads.at(0)->m_order;
+    EXPECT_TRUE(order && order->m_destination.x == 3) << "Ann's last change is missing";
     FightBattle();
     EXPECT_EQ(Balances(), before) << "it is among friends";
 
