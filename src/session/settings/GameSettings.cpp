@@ -2,6 +2,7 @@
 
 #include "core/audio/AudioGlobalEmitter.h"
 #include "core/language/LanguageManager.h"
+#include "core/language/WithoutMarkup.h"
 #include "core/pool/Prefabs.h"
 #include "core/util/DeviceUtils.h"
 #include "core/widget/OptionalParts.h"
@@ -21,6 +22,7 @@
 #include "start/ErrorDisplay.h"
 
 using Quorvel::LanguageManager;
+using Quorvel::WithoutMarkup;
 
 namespace
 {
@@ -183,9 +185,12 @@ bool GameSettings::IsNewName(const std::string& p_name) const
 
 void GameSettings::ConfirmChange()
 {
-    if (IsNewName(EnteredName()) && Session::UserCurrent()->CanEditNickName())
-        PopupInfoDisplay::DisplayConfirm("Confirm", "Please confirm that you want to change your nickname, you can only do it once.",
-                                         [self = Share(*this)] { self->EditName(); });
+    const std::string name = EnteredName();
+    if (!IsNewName(name) || !Session::UserCurrent()->CanEditNickName())
+        return;
+    const std::string question = LanguageManager::GetStringForKey(
+        "Please confirm that you want to change your nickname, you can only do it once.", {{"[NAME]", WithoutMarkup(name)}});
+    PopupInfoDisplay::DisplayConfirm("Confirm", question, [self = Share(*this)] { self->EditName(); });
 }
 
 void GameSettings::EditName()
