@@ -10,10 +10,12 @@
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/platform/Application.h"
+#include "engine/ui/text/Text.h"
 #include "net/FailureCode.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/Popup.h"
 #include "presentation/popup/PopupSystem.h"
+#include "presentation/popup/PopupTexts.h"
 #include "services/store/InAppStoreSystem.h"
 #include "session/Session.h"
 #include "session/Tutorial.h"
@@ -54,6 +56,13 @@ bool CanStartOver()
 {
     return !Quorvel::RequestManager::IsFinishing() && Session::UserCurrent()->LoginState() == LoginStatus::IsLogged;
 }
+
+/// Whether the player loses the battle on the screen by ending the game now: the server still waits for its result.
+bool LosesBattle()
+{
+    return BattleSystem::Status() != BattleStatus::NoBattle && Session::State() == UserState::PlayingActive && !Session::Practice() &&
+           !Session::GameId().empty();
+}
 } // namespace
 
 void AutoLogout::Awake()
@@ -91,9 +100,12 @@ void AutoLogout::HandleBackKey()
     const bool isFree = !_popupExit && !PopupSystem::DisplayingPopup();
     const BackButtonEvent event;
     NotificationSystem::Publish(event);
-    if (isFree && !event.IsTaken())
-        _popupExit = PopupSystem::CreateAndShowPopup(
-            m_popupExit, BattleSystem::Status() == BattleStatus::InBattle ? BlurMode::NoBlur : BlurMode::Normal, false, false);
+    if (!isFree || event.IsTaken())
+        return;
+    _popupExit = PopupSystem::CreateAndShowPopup(
+        m_popupExit, BattleSystem::Status() == BattleStatus::InBattle ? BlurMode::NoBlur : BlurMode::Normal, false, false);
+    if (const PopupTexts* const texts = _popupExit && LosesBattle() ? _popupExit->GetComponent<PopupTexts>() : nullptr)
+        texts->m_text->m_text = Quorvel::LanguageManager::GetStringForKey("battleflee.text");
 }
 
 // --- The background ---

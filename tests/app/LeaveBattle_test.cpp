@@ -10,6 +10,7 @@
 #include "battle/flow/BattleSystem.h"
 #include "battle/unit/Unit.h"
 #include "core/event/RebootEvent.h"
+#include "engine/ui/text/Text.h"
 #include "engine/ui/widget/Button.h"
 #include "plan/order/Order.h"
 #include "plan/replay/Replay.h"
@@ -142,6 +143,25 @@ TEST_F(LeaveBattleTest, ClosingTheGameDuringABattleCostsOnlyTheFare)
     CloseAndOpenTheGame();
     EXPECT_EQ(Holdings(), m_afterTheFare);
     ExpectAUsableGame();
+}
+
+TEST_F(LeaveBattleTest, TheBackKeyTellsWhatLeavingTheGameCosts)
+{
+    const auto ask = [this]
+    {
+        PressBackKey();
+        const std::string text = PopupPart("Window/Content/Message").GetComponent<Text>()->m_text;
+        PressBackKey();
+        return text;
+    };
+    AttackStage("stage.ford");
+    ASSERT_TRUE(Await([] { return BattleSystem::Status() == BattleStatus::InBattle; }));
+    EXPECT_EQ(ask(), "If you leave now, the battle is lost.");
+    Session::SetPractice(true);
+    EXPECT_EQ(ask(), "Your camp keeps watch until you return.") << "an attack before this practice wasn't reported";
+    Session::SetPractice(false);
+    Session::SetGameId("");
+    EXPECT_EQ(ask(), "Your camp keeps watch until you return.") << "the server knows the result";
 }
 
 TEST_F(LeaveBattleTest, ALongStayInTheBackgroundEndsTheBattle)
