@@ -157,7 +157,7 @@ void BattleSystem::Awake()
 void BattleSystem::Start()
 {
     Attribution::Current().SetEnabled(false);
-    Application::KeepScreenOn(true); // the player watches for minutes without a touch
+    Application::KeepScreenOn(IsTutorialDone()); // in the lessons no battle starts by itself, so the player may have laid the device aside
     if (const auto& army = Session::UserCurrent()->ActiveArmy(); m_heroDisplay && !army->m_squads.empty())
         m_heroDisplay->SetUnitData(army->m_squads.front()->m_hero, false, true);
     ObjectPoolManager::Clear();
@@ -291,6 +291,7 @@ void BattleSystem::StartBattle()
     OptionalParts::Show(m_uiTimer, true);
     if (_status != BattleStatus::WaitingLanding)
         return;
+    Application::KeepScreenOn(true); // the player watches for minutes without a touch
     BattleScreenView::Log("Battle");
     _battleResult = nullptr;
     _casualties.clear();

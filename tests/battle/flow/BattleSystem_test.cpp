@@ -209,6 +209,12 @@ TEST_F(BattleSystemTest, ScreenStaysOnOnlyDuringABattle)
     m_world.LoadScene("CampScene"); // leaves the battle before its end
     m_world.Frame(kFrame);
     EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+
+    Player().SetTutoState(TutorialState::Step04_ActiveCapture);
+    Open();
+    EXPECT_TRUE(SDL_IsScreenSaverEnabled()) << "in the lessons, the attack waits for the player";
+    m_battle->StartBattle();
+    EXPECT_FALSE(SDL_IsScreenSaverEnabled());
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
