@@ -139,6 +139,8 @@ TEST_F(BattlesTest, AnotherPlayerIsRaidedAndFindsItInHisLog)
     bert.Send("PUT", "user/update", Value::Of({{"nick", "Bertram"}}));
     Refresh();
     EXPECT_EQ(Map()["pvp_locations"][0]["player_name"].AsText(), "Bertram");
+    const auto carlsTargets = [&] { return Names(carl.Send("GET", "world-map/get")["success"]["world_map"], "pvp_locations"); };
+    EXPECT_THAT(carlsTargets(), testing::Contains("Bertram"));
 
     const Value begun = Begin("raid-pvp", "battle_plan_id", place["battle_plan_id"])["success"];
     EXPECT_EQ(begun["battle_plan"]["modifiers"]["unit.peasant.name"][0].AsText(), "PW_1");
@@ -155,9 +157,7 @@ TEST_F(BattlesTest, AnotherPlayerIsRaidedAndFindsItInHisLog)
     EXPECT_EQ(gold(), 765);
     EXPECT_EQ(Get("replays/get")["replays"].Size(), 0u) << "Anna suffered nothing";
 
-    // Bert was on Carl's map, too. Now he is protected for a while.
-    const Value map = carl.Send("GET", "world-map/get")["success"]["world_map"];
-    EXPECT_THAT(Names(map, "pvp_locations"), testing::Not(testing::Contains("Bert")));
+    EXPECT_THAT(carlsTargets(), testing::Not(testing::Contains("Bertram"))) << "he is protected for a while";
 }
 
 TEST_F(BattlesTest, TheLogListsAttacksByANamesakeButNotThePlayersOwn)
