@@ -189,6 +189,27 @@ TEST_F(StoreTest, PaidCrystalsArriveWithoutARestart)
     ExpectCrystals(m_crystals + m_pack);
 }
 
+TEST_F(StoreTest, PaidCrystalsArriveWhenTheSessionStartsOverMeanwhile)
+{
+    for (const bool isSent : {false, true})
+    {
+        SCOPED_TRACE(isSent ? "the server is checking the receipt" : "the store is still busy");
+        TakeRequests();
+        if (isSent)
+            m_server->Control().Add({.m_request = "shop_buy", .m_delay = 1000, .m_status = 500});
+        Buy();
+        while (isSent && !testing::Value(TakeRequests(), testing::Contains(HasSubstr("shop_buy"))))
+            FrameWithoutReplies(0.01);
+        Session::Reboot(false, false, false);
+        for (int i = 0; i < 2; ++i)
+            FrameWithoutReplies(); // until the sign-in has begun, which drops running requests
+        ASSERT_TRUE(ReachCamp());
+        Live(1);
+        m_crystals += m_pack;
+        EXPECT_EQ(Crystals(), m_crystals);
+    }
+}
+
 TEST_F(StoreTest, ALateAnswerClosesOnlyTheShop)
 {
     m_server->Control().Add({.m_request = "shop_buy", .m_status = 500});
