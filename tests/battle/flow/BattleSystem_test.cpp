@@ -185,6 +185,17 @@ TEST_F(BattleSystemTest, FallenTroopsLeaveTheSquadAndTheStock)
     EXPECT_EQ(WriteJson(Requests()[0]["body"]["casualties"]), R"([{"quantity":1,"unit_name_key":"unit.peasant.name"}])");
 }
 
+TEST_F(BattleSystemTest, APracticeCostsNoSoldiers)
+{
+    Session::SetPractice(true);
+    Open();
+    m_battle->StartBattle();
+    const auto fallen = LoseSoldier();
+    Run(60.2);
+    ASSERT_EQ(BattleSystem::Status(), BattleStatus::ActiveLose);
+    EXPECT_EQ(Roster::GetStock(fallen->m_unitData)->Number(), 5);
+}
+
 TEST_F(BattleSystemTest, APassiveBattleStartsAtOnceAndIsNotReported)
 {
     Open(UserState::PlayingPassive);
