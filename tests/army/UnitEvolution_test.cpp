@@ -60,6 +60,7 @@ TEST_F(UnitEvolutionTest, TheNextPlayerStartsWithoutTheLevelsOfTheLastOne)
     Session::Reboot(false, false, false);
     EXPECT_EQ(Container::GetUnitLevel(m_dwarf), 0);
     EXPECT_FALSE(Line(m_dwarf, "leadership_peasant")->Upgrading());
+    EXPECT_TRUE(Container::CanUpgrade()) << "no training is under way";
 }
 
 TEST_F(UnitEvolutionTest, LinesStandInTheOrderOfTheSettings)
