@@ -1,5 +1,6 @@
 #pragma once
-// The whole game without a screen, with a nearly empty camp, its own server in this process, and one clock for both.
+// The whole game without a screen, with a nearly empty camp and its own server in this process. The device's clock is ten minutes fast, so
+// that a mix-up of the two clocks shows up.
 #include "app/AllTypes.h"
 #include "app/Game.h"
 #include "app/NewPlayer.h"
@@ -9,6 +10,7 @@
 #include "core/event/NotificationCenter.h"
 #include "core/language/LanguageManager.h"
 #include "core/storage/PathManager.h"
+#include "core/util/Utils.h"
 #include "engine/animation/AnimationSetup.h"
 #include "engine/audio/AudioSetup.h"
 #include "engine/content/Assets.h"
@@ -39,13 +41,15 @@
 #include "server/ServerFixture.h"
 #include "session/Session.h"
 
+#include <algorithm>
 #include <fstream>
 #include <thread>
 
 class GameFixture : public ServerFixture
 {
 protected:
-    static constexpr int kAfterCampaign = 99; ///< number of the next stage once all are won; higher than that of any stage
+    static constexpr double kDeviceIsFast = 600; ///< seconds by which the device's clock is ahead of the server's
+    static constexpr int kAfterCampaign = 99;    ///< number of the next stage once all are won; higher than that of any stage
 
     GameFixture()
     {
@@ -82,6 +86,7 @@ protected:
         Input::Reset();
         GameServices::Use(nullptr);
         Attribution::Use(nullptr);
+        Quorvel::Utils::m_timestampOffset = 0;
         HttpClient::PretendNetwork(std::nullopt);
         HttpClient::m_patience = {};
         PathManager::SetPersistentDataPath("");
@@ -95,7 +100,8 @@ protected:
     {
         EndGame();
         m_world.emplace();
-        m_world->GetClock().SetDeviceDate(m_now);
+        Quorvel::Utils::m_timestampOffset = 0; // a new process doesn't know the server's clock yet
+        SetServerDate(m_now);
         InstallContent(*m_world);
         InstallNet(*m_world);
         m_world->SetSceneSource([](const std::string& p_scene)
@@ -119,7 +125,7 @@ protected:
     {
         if (!m_world)
             return;
-        m_now = m_world->GetClock().DeviceDate();
+        m_now = ServerDate();
         Session::ForgetAll();
         m_world.reset();
         PlayerFile::ForgetWaiting();
@@ -132,6 +138,15 @@ protected:
         camp->AddComponent<AutoSaveSystem>();
         camp->AddComponent<DeploymentSystem>();
         return std::make_unique<std::vector<std::shared_ptr<SceneObject>>>(1, camp);
+    }
+
+    /// The server's date, by which the game's upgrades and seasons end.
+    double ServerDate() const { return Clock::Current().DeviceDate() - kDeviceIsFast; }
+    /// Sets both clocks.
+    void SetServerDate(double p_secondsSince1970)
+    {
+        m_world->GetClock().SetDeviceDate(p_secondsSince1970 + kDeviceIsFast);
+        m_server->Clock().Set(static_cast<std::int64_t>(p_secondsSince1970));
     }
 
     /// Runs this much game time. The server's clock follows, and its replies take no time.
@@ -152,7 +167,7 @@ protected:
     /// A frame without waiting for replies, for servers that stay silent.
     void FrameWithoutReplies(double p_seconds = 0.1)
     {
-        m_server->Clock().Set(static_cast<std::int64_t>(m_world->GetClock().DeviceDate() + p_seconds));
+        m_server->Clock().Set(static_cast<std::int64_t>(ServerDate() + std::min(p_seconds, Clock::kLongestFrame)));
         m_world->Frame(p_seconds);
     }
 
@@ -186,7 +201,7 @@ protected:
     void BeAwayFor(double p_seconds)
     {
         Application::SetPaused(true);
-        m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + p_seconds);
+        SetServerDate(ServerDate() + p_seconds);
         Application::SetPaused(false);
     }
 
@@ -256,6 +271,7 @@ protected:
     }
 
     LogCapture m_log;
-    double m_now = 1'700'000'000.05; ///< date of the next start; .05 keeps most frames off full seconds, where game and server could differ
+    /// The server's date at the next start. The .05 keeps most frames off full seconds, where game and server could differ.
+    double m_now = 1'700'000'000.05;
     std::optional<World> m_world;
 };

@@ -37,7 +37,7 @@ protected:
 
 private:
     /// The end of an upgrade that takes p_seconds and began a second ago.
-    static Value EndOf(const Value& p_seconds) { return static_cast<std::int64_t>(Clock::Current().DeviceDate()) + p_seconds.AsLong() - 1; }
+    Value EndOf(const Value& p_seconds) const { return static_cast<std::int64_t>(ServerDate()) + p_seconds.AsLong() - 1; }
 
     /// The player's next stage once buildings may reach this level.
     int FirstStageWith(int p_level) const

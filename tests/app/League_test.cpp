@@ -341,8 +341,7 @@ TEST_F(LeagueTest, ASeasonOfTheWorldRankingEndsAfterThatOfTheLeague)
     CloseResult();
     ASSERT_GT(Trophies(), 0) << "he has a place now";
     constexpr int kWeek = 7 * 24 * 3600;
-    Clock& clock = m_world->GetClock();
-    clock.SetDeviceDate((std::floor(clock.DeviceDate() / kWeek) + 1) * kWeek + 1);
+    SetServerDate((std::floor(ServerDate() / kWeek) + 1) * kWeek + 1);
     Live(4);
     ASSERT_TRUE(PopupSystem::PopupDisplayed("world_ranking_result"));
     auto* const result = PopupSystem::CurrentPopup()->GetComponentInChildren<WorldRankingResultDisplay>();

@@ -232,7 +232,7 @@ TEST_F(AutoLogoutTest, ChangesMadeWithoutANetworkOutliveALongStayInTheBackground
     squad()->SetOrder({3, 0, 1}, false);
     m_server->Control().Add({.m_times = -1, .m_status = 500});
     Application::SetPaused(true);
-    m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 100);
+    SetServerDate(ServerDate() + 100);
     m_server->Control().ClearFaults();
     Application::SetPaused(false);
     EXPECT_EQ(m_reboots->Take(), 1);
@@ -254,7 +254,7 @@ TEST_F(AutoLogoutTest, ASaveThatAlwaysFailsDoesNotHoldThePlayerInTheMaintenance)
         {
             EXPECT_EQ(m_reboots->Take(), 0);
             if (i > 0 && i == tries - 1)
-                m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + 60); // a server that starts needs some time
+                SetServerDate(ServerDate() + 60); // a server that starts needs some time
             PopupPart("Window/Content/Accept").GetComponent<Button>()->Click();
         }
         EXPECT_EQ(m_reboots->Take(), 1);

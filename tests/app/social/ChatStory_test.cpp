@@ -131,7 +131,7 @@ TEST_F(ChatStory, TheButtonCountsTheUnseenMessagesWhicheverWayTheWindowEnds)
     {
         Application::SetPaused(true);
         write(1);
-        m_world->GetClock().SetDeviceDate(m_world->GetClock().DeviceDate() + p_seconds);
+        SetServerDate(ServerDate() + p_seconds);
         Application::SetPaused(false);
         Live(1);
         ASSERT_TRUE(ReachCamp());
