@@ -331,6 +331,14 @@ TEST_F(CampStoryTest, TheMineIsHarvested)
     EXPECT_EQ(mine->Harvest(), held);
     EXPECT_EQ(Player().Bank().Get(CurrencyType::Freemium1), before + held);
     EXPECT_THAT(Heard(), ElementsAre("mines_harvest"));
+    Live(10);
+    mine->UpdateProduction();
+    const int made = mine->ResourceQuantity();
+    EXPECT_GT(made, 0) << "it goes on at once";
+    mine->BuildNextLevel();
+    mine->AccelerateBuild(0);
+    mine->UpdateProduction();
+    EXPECT_NEAR(mine->ResourceQuantity(), made, 2) << "a higher level keeps what it has made";
 }
 
 TEST_F(CampStoryTest, ANewMineWorksFromItsFirstSecond)
@@ -405,7 +413,9 @@ TEST_F(CampStoryTest, TheCampCanBeUsedWithOneFinger)
     EXPECT_THAT(Heard(), ElementsAre("mines_harvest"));
     press(kBuy); // while all mines have level 1, a harvest offers the upgrade
     EXPECT_THAT(Heard(), ElementsAre("mines_upgrade user_money_get"));
-    EXPECT_TRUE(Player().m_mines.at(0)->InConstruction());
+    const Mine& upgraded = *Player().m_mines.at(0);
+    EXPECT_TRUE(upgraded.InConstruction());
+    EXPECT_NEAR(upgraded.BuldingTimeLeft(), upgraded.EvolutionNext()->m_upgrade.m_duration, 2) << "it ends by the server's clock";
 
     tap(mine);
     press(kFinish);
