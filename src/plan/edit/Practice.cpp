@@ -1,20 +1,32 @@
 #include "plan/edit/Practice.h"
 
 #include "army/Army.h"
-#include "army/AutoSaveSystem.h"
 #include "core/event/NotificationSystem.h"
 #include "core/widget/OptionalParts.h"
 #include "engine/object/Json.h"
+#include "net/RequestManager.h"
 #include "session/Session.h"
 #include "session/User.h"
 #include "social/chat/ChatSystem.h"
 #include "social/chat/GameChat.h"
+#include "start/AutoLogout.h"
 #include "world/Map.h"
+
+using Quorvel::RequestManager;
 
 namespace
 {
 constexpr float kChatOpening = 0.5f; ///< seconds until the chat room is open
-constexpr float kSaving = 0.5f;      ///< seconds until the next look at a plan that isn't saved yet
+
+/// Posts the challenge in the guild's room.
+void Post(const Army& p_plan, const Map& p_map)
+{
+    NotificationSystem::Publish(ChallengeEvent{p_map.m_nameKey});
+    if (GameChat::currentChatType != ChatType::GuildChatType) // the player has looked at "Everybody" meanwhile, where nobody could see it
+        ChatSystem::DisplayChat(ChatType::GuildChatType);
+    const Value data = Value::Of({{"battle_plan_id", p_plan.m_id}, {"map_name_key", p_map.m_nameKey}});
+    ChatSystem::SendMessage("challenge.chat.message", WriteJson(Value::Of({{"type", "challenge"}, {"data", data}})));
+}
 } // namespace
 
 void Practice::Start()
@@ -44,7 +56,6 @@ void Practice::ShareChallenge()
 {
     if (!CanChallenge())
         return;
-    AutoSaveSystem::TriggerSave();
     ChatSystem::DisplayChat(ChatType::GuildChatType);
     CallLater("SendChallenge", kChatOpening);
 }
@@ -55,14 +66,13 @@ void Practice::SendChallenge()
     const auto map = Session::MapCurrent();
     if (!CanChallenge() || !map)
         return;
-    if (plan->NeedsSave()) // the guild fights the plan that the server has
+    // The guild fights the plan that the server has. Until its reply, the player may leave the editor or the guild. When the session starts
+    // over meanwhile, the plan is gone.
+    const auto saved = [plan = Ref(*plan), map](const Value&, bool p_success)
     {
-        AutoSaveSystem::TriggerSave();
-        return CallLater("SendChallenge", kSaving);
-    }
-    NotificationSystem::Publish(ChallengeEvent{map->m_nameKey});
-    if (GameChat::currentChatType != ChatType::GuildChatType) // the player has looked at "Everybody" meanwhile, where nobody could see it
-        ChatSystem::DisplayChat(ChatType::GuildChatType);
-    const Value data = Value::Of({{"battle_plan_id", plan->m_id}, {"map_name_key", map->m_nameKey}});
-    ChatSystem::SendMessage("challenge.chat.message", WriteJson(Value::Of({{"type", "challenge"}, {"data", data}})));
+        if (p_success && plan && Session::IsGuildChatAvailable())
+            Post(*plan, *map);
+    };
+    RequestManager::BatchEvent("user_zerkavons_update", plan->JSON(true, 0, false), AutoLogout::TellFailure(saved));
+    RequestManager::BatchSend();
 }

@@ -13,9 +13,11 @@
 #include "plan/edit/GroupEdition.h"
 #include "plan/order/Order.h"
 #include "plan/order/Timer.h"
+#include "social/chat/ChatSystem.h"
 
 #include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
+#include <gmock/gmock.h>
 
 namespace
 {
@@ -200,6 +202,37 @@ TEST_F(PlanStory, ANewPlanCanBeOfferedToTheGuildOnceItHasASquad)
     Session::PlanEdited()->m_squads.at(0)->Remove();
     Live(0.5);
     EXPECT_FALSE(challenge.IsActive()) << "nobody can attack a plan without squads";
+}
+
+TEST_F(PlanStory, AChallengeIsSentOnceItsPlanIsSavedWhereverThePlayerIs)
+{
+    Quorvel::RequestManager::BatchEvent(
+        "team_create", Value::Of({{"name", "The Lanterns"}, {"banner", 0}, {"symbol", 0}, {"complete_with_premium", true}}));
+    Quorvel::RequestManager::BatchSend();
+    Session::UserCurrent()->m_plans.clear();
+    AddPlan(kMap, 1);
+    const std::string other = AddPlan("Map/MapMeadow", 1)->m_map->m_nameKey;
+    OpenPlan(kMap);
+    Live(15); // until the server knows the plans
+    const std::string plan = Session::PlanEdited()->m_id;
+    FirstSquad()->SetOrder({3, 0, 1}, false);
+
+    m_server->Control().Add({.m_request = "user_zerkavons_update", .m_late = 1000});
+    m_world->Find("Interface/Practice/Challenge")->GetComponent<Button>()->Click();
+    for (int i = 0; i < 10; ++i)
+        FrameWithoutReplies();
+    EXPECT_THAT(*ChatSystem::GuildMessages(), testing::IsEmpty()) << "friends would meet the old plan";
+    PopupSystem::CloseAllPopups();
+    Session::LoadUserOutpost(Session::FindMap(other));
+    for (int i = 0; i < 100 && Session::PlanEdited()->m_id == plan; ++i)
+        FrameWithoutReplies();
+    m_server->Control().ClearFaults();
+    WaitForScene();
+    ASSERT_EQ(ChatSystem::GuildMessages()->size(), 1u);
+    std::string challenged, map;
+    EXPECT_TRUE(ChatSystem::ParseChallengeMessage(ChatSystem::GuildMessages()->at(0), challenged, map));
+    EXPECT_EQ(challenged, plan);
+    EXPECT_EQ(map, "MapFord");
 }
 
 TEST_F(PlanStory, TheBackKeyClosesTheWindowsOfThePlansBar)
