@@ -5,6 +5,7 @@
 #include "army/editor/PlanCreation.h"
 #include "plan/Zerkavon.h"
 #include "plan/edit/Multiplan.h"
+#include "presentation/popup/PopupInfoDisplay.h"
 #include "world/Map.h"
 
 #include <gmock/gmock.h>
@@ -35,8 +36,7 @@ public:
     }
     void Erase()
     {
-        Bar().DisplayPopup(AnyPlan());
-        Insist([this] { Bar().ErasePlan(); });
+        Insist([this, plan = AnyPlan()] { ErasePlan(plan); });
     }
     void Open()
     {
@@ -111,6 +111,15 @@ protected:
         FinishLoading();
     }
     Multiplan& Bar() { return *m_world->FindComponent<Multiplan>(); }
+    /// Asks to erase this plan, and says yes.
+    void ErasePlan(int p_index)
+    {
+        Bar().DisplayPopup(p_index);
+        Bar().ErasePlan();
+        const SceneObject* const popup = PopupSystem::CurrentPopup();
+        if (PopupInfoDisplay* const question = popup ? popup->GetComponent<PopupInfoDisplay>() : nullptr)
+            question->OnConfirmClick();
+    }
     void Do(std::initializer_list<void (PlanWalk::*)()> p_steps)
     {
         for (const auto step : p_steps)
@@ -182,8 +191,7 @@ TEST_F(PlanWalk, ANewPlanReplacesNoneWhenTheAnswerToADeletionWasLost)
             Do({&PlanWalk::Erase});
         Do({&PlanWalk::Fill, &PlanWalk::Add, &PlanWalk::Copy, &PlanWalk::Fill, &PlanWalk::Save});
         m_server->Control().Add({.m_request = "user_zerkavons_delete", .m_times = -1, .m_cut = 0});
-        Bar().DisplayPopup(0);
-        Bar().ErasePlan();
+        ErasePlan(0);
         FinishLoading();
         ASSERT_EQ(Plans().size(), 3u) << "for the server, the last one now stands where he sees the empty one";
         const auto empty = Plans()[1];
@@ -209,8 +217,7 @@ TEST_F(PlanWalk, TheEditorStaysOnItsPlanWhenTheAnswerToADeletionWasLost)
     const auto empty = Session::PlanEdited();
     Do({&PlanWalk::Copy});
     m_server->Control().Add({.m_request = "user_zerkavons_delete", .m_times = -1, .m_cut = 0});
-    Bar().DisplayPopup(1);
-    Bar().ErasePlan();
+    ErasePlan(1);
     Session::LoadUserOutpost(empty);
     FinishLoading();
     Do({&PlanWalk::Fill});
@@ -240,8 +247,7 @@ TEST_F(PlanWalk, TheChangesOfAPlanWaitWhileItIsBeingErased)
     Do({&PlanWalk::Fill, &PlanWalk::Copy, &PlanWalk::Fill});
     m_server->Control().Add({.m_request = "user_zerkavons_delete", .m_status = 503});
     TakeRequests();
-    Bar().DisplayPopup(1);
-    Bar().ErasePlan();
+    ErasePlan(1);
     Do({&PlanWalk::Save});
     EXPECT_THAT(TakeRequests(), testing::Not(testing::Contains("user_zerkavons_update")));
     ASSERT_EQ(Squads().size(), 2u) << "it stays, and so do its changes";
@@ -253,8 +259,7 @@ TEST_F(PlanWalk, AHalfMadeSquadDoesNotChangeThePlanThatIsBeingErased)
     Do({&PlanWalk::Fill, &PlanWalk::Copy, &PlanWalk::Save});
     const auto plan = Session::PlanEdited();
     EditSquadSystem::NewSquad(TeamPlayer::Passive, {5, 0, 8}, 1);
-    Bar().DisplayPopup(1);
-    Bar().ErasePlan();
+    ErasePlan(1);
     EditSquadSystem::Close(true); // as the back key does before the server's reply
     EXPECT_FALSE(plan->NeedsSave()) << "the server would refuse it";
     EXPECT_EQ(plan->m_squads.size(), 1u);
