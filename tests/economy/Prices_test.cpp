@@ -1,9 +1,11 @@
 #include "app/AllTypes.h"
+#include "core/language/WithoutMarkup.h"
 #include "core/widget/AutoIncrementText.h"
 #include "economy/IconQuads.h"
 #include "economy/MultiResourcesDisplay.h"
 #include "economy/PriceContainer.h"
 #include "engine/content/Assets.h"
+#include "engine/object/PlainText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/RectTransform.h"
@@ -159,5 +161,10 @@ TEST_F(PricesTest, TokensBecomeIcons)
     EXPECT_EQ(IconQuads::QuadForCurrency(static_cast<CurrencyType>(4)), "");
     EXPECT_EQ(IconQuads::QuadForTroop(AddUnit("unit.archer.name", 1, false)), R"(<quad class="archer">)");
     EXPECT_EQ(IconQuads::QuadForTroop(nullptr), "");
+}
+
+TEST_F(PricesTest, TokensInAPlayersNameStayLetters)
+{
+    EXPECT_EQ(PlainText(IconQuads::WriteQuadsClass(Quorvel::WithoutMarkup("[TR]Ann"))), "[TR]Ann");
 }
 } // namespace

@@ -1,13 +1,14 @@
 #pragma once
+#include <boost/algorithm/string/replace.hpp>
 #include <string>
 
 namespace Quorvel
 {
-/// Replaces each "<" in a name that a player chose, so that it can't add markup.
+/// A name that a player chose, for a text with markup: "<b>" and "[TR]" stay letters.
 inline std::string WithoutMarkup(std::string p_name)
 {
-    for (std::size_t at = 0; (at = p_name.find('<', at)) != std::string::npos;)
-        p_name.replace(at, 1, "\u2039");
+    boost::replace_all(p_name, "<", "\u2039");
+    boost::replace_all(p_name, "[", "[\u2060"); // the second letter isn't drawn
     return p_name;
 }
 } // namespace Quorvel
