@@ -157,7 +157,7 @@ void BattleSystem::Awake()
 void BattleSystem::Start()
 {
     Attribution::Current().SetEnabled(false);
-    Application::KeepScreenOn(IsTutorialDone()); // in the lessons no battle starts by itself, so the player may have laid the device aside
+    Application::KeepScreenOn(IsTutorialDone()); // in the lessons, an attack waits for the player
     if (const auto& army = Session::UserCurrent()->ActiveArmy(); m_heroDisplay && !army->m_squads.empty())
         m_heroDisplay->SetUnitData(army->m_squads.front()->m_hero, false, true);
     ObjectPoolManager::Clear();
