@@ -11,7 +11,7 @@ export CCACHE_DISABLE=1
 compile()
 {
     local commands
-    cmake --preset play -B build/each -DCMAKE_EXPORT_COMPILE_COMMANDS=ON "${@:2}" >/dev/null
+    cmake --fresh --preset play -B build/each -DCMAKE_EXPORT_COMPILE_COMMANDS=ON "${@:2}" >/dev/null
     commands=$(jq -r --arg pattern "$1" '.[] | select(.file | test($pattern)) |
             "cd \(.directory | @sh) && \(.command | sub(" -o .* -c "; " -fsyntax-only -c "))"' build/each/compile_commands.json)
     [ -n "$commands" ] || { echo "There are no sources in ${1#"^$PWD/"}" >&2; return 1; }

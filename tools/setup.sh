@@ -1,20 +1,30 @@
-# Sourced by ./play, ./test and ./bench: installs missing packages once, then builds one preset.
+# Sourced by ./play, ./test, ./bench and tools/compile-each.sh: installs missing packages once, then builds one preset.
 # Usage: prepare PRESET TARGET...
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
+# as_root COMMAND...: fails when this user may not run it as root.
+as_root()
+{
+    if [ "$(id -u)" = 0 ]; then
+        "$@"
+    else
+        command -v sudo >/dev/null && sudo "$@"
+    fi
+}
+
 install_packages()
 {
-    local missing
+    local missing install
     missing=$(dpkg-query -W -f='${db:Status-Abbrev} ${Package}\n' 2>/dev/null | awk '$1 == "ii" { print $2 }' | sort -u |
         comm -13 - <(sort -u tools/packages.txt))
     [ -z "$missing" ] && return
     echo "Installing:" $missing >&2
-    local root=()
-    [ "$(id -u)" = 0 ] || root=(sudo)
-    "${root[@]}" apt-get update -qq >&2
-    # shellcheck disable=SC2086
-    "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >&2 </dev/null
+    # Not "&&": the update also fails when only a foreign package source is broken.
+    install="apt-get update; apt-get install -y --no-install-recommends "${missing//$'\n'/ }
+    as_root env DEBIAN_FRONTEND=noninteractive sh -c "$install" >&2 </dev/null && return
+    printf '\nThe packages could not be installed. Run this command as root (after "su -"), then start again:\n%s\n' "$install" >&2
+    exit 1
 }
 
 random_key()
@@ -95,14 +105,22 @@ create_settings()
     ) 9<"$folder"
 }
 
+# is_configured FOLDER: whether this build folder is complete and builds the sources that lie here. A copied or renamed project brings
+# along a build folder that still belongs to its old place.
+is_configured()
+{
+    [ -f "$1/build.ninja" ] && [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt" 2>/dev/null)" -ef . ]
+}
+
 prepare()
 {
     local preset=$1
     shift
     install_packages
     create_settings
-    if [ ! -f "build/$preset/build.ninja" ]; then
-        cmake --preset "$preset" >&2
+    if ! is_configured "build/$preset"; then
+        rm -f "build/$preset/build.ninja" # if CMake is interrupted, the old one would pass for the new one
+        cmake --fresh --preset "$preset" >&2
     fi
     cmake --build "build/$preset" --target "$@" >&2
 }

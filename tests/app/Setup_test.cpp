@@ -1,4 +1,4 @@
-// The settings that ./play, ./test and ./bench create before they build.
+// What ./play, ./test and ./bench do before they build: install packages, create the settings, configure the build.
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/Settings.h"
 
@@ -33,9 +33,13 @@ protected:
     /// Creates the settings as a start of this clone does, and gives keyLocal.
     static std::string KeyAfterStart(const std::filesystem::path& p_clone)
     {
-        const std::string command = fmt::format("bash -c 'source \"{}/tools/setup.sh\"; create_settings'", p_clone.string());
-        EXPECT_EQ(std::system(command.c_str()), 0);
+        EXPECT_EQ(Run(p_clone, "create_settings"), 0);
         return Settings::Text("keyLocal");
+    }
+    /// Runs a command of the clone's setup.sh and returns its status.
+    static int Run(const std::filesystem::path& p_clone, const char* p_command)
+    {
+        return std::system(fmt::format("bash -c 'source \"{}/tools/setup.sh\"; {}'", p_clone.string(), p_command).c_str());
     }
 
     std::filesystem::path m_folder;
@@ -69,5 +73,35 @@ TEST_F(SetupTest, AnOlderSettingsFileGetsTheMissingKeysAndKeepsTheRest)
     EXPECT_EQ(added.size(), 32u);
     KeyAfterStart(AddClone("second"));
     EXPECT_EQ(Settings::Text("keyRequest"), added);
+}
+
+TEST_F(SetupTest, ACopiedBuildIsConfiguredAnew)
+{
+    const std::filesystem::path clone = AddClone("clone"), copy = m_folder / "a copy";
+    std::filesystem::create_directories(clone / "build/play");
+    EXPECT_NE(Run(clone, "is_configured build/play"), 0);
+    ReplaceFile(clone / "build/play/CMakeCache.txt", fmt::format("A:INTERNAL=1\nCMAKE_HOME_DIRECTORY:INTERNAL={}\n", clone.string()));
+    EXPECT_NE(Run(clone, "is_configured build/play"), 0) << "CMake was interrupted";
+    ReplaceFile(clone / "build/play/build.ninja", "");
+    EXPECT_EQ(Run(clone, "is_configured build/play"), 0);
+    std::filesystem::copy(clone, copy, std::filesystem::copy_options::recursive);
+    EXPECT_NE(Run(copy, "is_configured build/play"), 0);
+    std::filesystem::remove_all(clone);
+    EXPECT_NE(Run(copy, "is_configured build/play"), 0) << "the folder was renamed";
+}
+
+TEST_F(SetupTest, AUserWithoutRootRightsLearnsWhatRootMustRun)
+{
+    const std::filesystem::path clone = AddClone("clone"), programs = m_folder / "programs";
+    ReplaceFile(clone / "tools/packages.txt", "no-such-package\nno-such-other\n");
+    std::filesystem::create_directory(programs);
+    ReplaceFile(programs / "id", "#!/bin/sh\necho 1000\n");
+    ReplaceFile(programs / "sudo", "#!/bin/sh\necho You may not. >&2\nexit 1\n");
+    for (const char* name : {"id", "sudo"})
+        std::filesystem::permissions(programs / name, std::filesystem::perms::owner_all);
+    const std::string output = (m_folder / "output").string();
+    EXPECT_NE(Run(clone, fmt::format("PATH=\"{}:$PATH\"; install_packages 2>\"{}\"", programs.string(), output).c_str()), 0);
+    const std::string text = ReadFile(output).value_or("");
+    EXPECT_TRUE(text.ends_with("\napt-get update; apt-get install -y --no-install-recommends no-such-other no-such-package\n")) << text;
 }
 } // namespace
