@@ -61,7 +61,8 @@ Game::Game(const CommandLine& p_options) : m_options(p_options)
     if (m_options.m_premake)
         Premade::Keep();
     PlayerPrefs::SetFolder(DeviceStorage::DataFolder());
-    Graphics::Open("Fernhold", m_options.m_width, m_options.m_height);
+    const bool fits = m_options.m_input.empty(); // recorded touches are pixels of a window of exactly this size
+    Graphics::Open("Fernhold", m_options.m_width, m_options.m_height, fits);
     Application::QuitWithTerminal();
 
     RegisterAllTypes();

@@ -221,7 +221,25 @@ void CloseWindow()
     s_window = nullptr;
 }
 
-bool MakeWindow(const std::string& p_title, int p_samples)
+bool IsOffscreen()
+{
+    return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+}
+
+/// The place of a window of s_size in the middle of the first screen, in points. With `p_fits`, a window that is too large for the screen's
+/// free area becomes smaller, in the same shape.
+SDL_Rect PlaceWindow(bool p_fits)
+{
+    constexpr int kTitle = 40, kBorder = 6; // those of large window managers; the real ones are known only after the window has opened
+    SDL_Rect area{};
+    if (!p_fits || IsOffscreen() || SDL_GetDisplayUsableBounds(0, &area) != 0 || SDL_RectEmpty(&area))
+        return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, s_size.x, s_size.y};
+    const glm::ivec2 room(area.w - 2 * kBorder, area.h - kTitle - kBorder);
+    const glm::ivec2 size = Graphics::Fit(s_size, room), corner = (room - size) / 2; // corner of the window's frame
+    return {area.x + corner.x, area.y + corner.y, size.x, size.y};
+}
+
+bool MakeWindow(const std::string& p_title, const SDL_Rect& p_place, int p_samples)
 {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -230,7 +248,7 @@ bool MakeWindow(const std::string& p_title, int p_samples)
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, p_samples > 0);
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, p_samples);
     constexpr unsigned flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    s_window = SDL_CreateWindow(p_title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, s_size.x, s_size.y, flags);
+    s_window = SDL_CreateWindow(p_title.c_str(), p_place.x, p_place.y, p_place.w, p_place.h, flags);
     s_context = s_window ? SDL_GL_CreateContext(s_window) : nullptr;
     if (!s_context)
         CloseWindow();
@@ -246,9 +264,9 @@ bool IsDrawnBySoftware()
 }
 
 /// Opens a window with anti-aliasing. False when the device can't, or draws by software, where it would more than double the work.
-bool MakeSmoothWindow(const std::string& p_title)
+bool MakeSmoothWindow(const std::string& p_title, const SDL_Rect& p_place)
 {
-    if (!MakeWindow(p_title, 4))
+    if (!MakeWindow(p_title, p_place, 4))
         return false;
     if (!IsDrawnBySoftware())
         return true;
@@ -257,7 +275,7 @@ bool MakeSmoothWindow(const std::string& p_title)
 }
 } // namespace
 
-bool Graphics::Open(const std::string& p_title, int p_width, int p_height)
+bool Graphics::Open(const std::string& p_title, int p_width, int p_height, bool p_fits)
 {
     SetSize(p_width, p_height);
     if (s_window)
@@ -271,11 +289,11 @@ bool Graphics::Open(const std::string& p_title, int p_width, int p_height)
         Log::Warning("no window: {}", SDL_GetError());
         return false;
     }
-    const bool isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
-    if (isOffscreen)
+    if (IsOffscreen())
         KeepFreedMemory();
     LoadDesktopLibrary();
-    if ((isOffscreen || !MakeSmoothWindow(p_title)) && !MakeWindow(p_title, 0))
+    const SDL_Rect place = PlaceWindow(p_fits);
+    if ((IsOffscreen() || !MakeSmoothWindow(p_title, place)) && !MakeWindow(p_title, place, 0))
     {
         Log::Warning("no pictures: {}", SDL_GetError());
         return false;
@@ -285,6 +303,12 @@ bool Graphics::Open(const std::string& p_title, int p_width, int p_height)
     // Assets that live until the end of the process must not call a driver that is gone by then.
     std::atexit([] { s_window = nullptr; });
     return true;
+}
+
+glm::ivec2 Graphics::Fit(glm::ivec2 p_size, glm::ivec2 p_room)
+{
+    const glm::vec2 size(p_size), share = glm::vec2(p_room) / size;
+    return glm::round(size * std::min({1.0f, share.x, share.y}));
 }
 
 bool Graphics::IsOpen()

@@ -18,8 +18,10 @@ class Graphics
 {
 public:
     /// Opens the window (or the offscreen surface, with SDL_VIDEODRIVER=offscreen), or resizes the open one. False, with one log line, when
-    /// the machine can't: the game then runs without pictures.
-    static bool Open(const std::string& p_title, int p_width, int p_height);
+    /// the machine can't. With `p_fits`, a new window that is too large for the screen becomes smaller, in the same shape.
+    static bool Open(const std::string& p_title, int p_width, int p_height, bool p_fits = false);
+    /// The largest size up to `p_size` that has its shape and fits into `p_room`.
+    static glm::ivec2 Fit(glm::ivec2 p_size, glm::ivec2 p_room);
     static bool IsOpen();
     static SDL_Window* Window();
 
