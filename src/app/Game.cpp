@@ -47,22 +47,51 @@ double Now()
 {
     return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
 }
+
+/// Whether SDL has found no screen and draws into memory, although nobody asked for that.
+bool IsWithoutScreen()
+{
+    const char* const wanted = std::getenv("SDL_VIDEODRIVER");
+    return !(wanted && *wanted) && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+}
+
+/// Makes a game that nobody can see or end leave a picture after a while, unless the options already say when it ends.
+void EndWithPicture(CommandLine& p_options)
+{
+    setenv("SDL_AUDIODRIVER", "dummy", 0); // without a sound device, the sound system would print errors of its own
+    if (p_options.m_seconds > 0 || !p_options.m_until.empty())
+        return;
+    p_options.m_seconds = 20;
+    if (p_options.m_shot.empty())
+        p_options.m_shot = DeviceStorage::DataFolder() / "picture.png";
+    Log::Info("There is no screen. The game runs unseen for {} seconds and then saves its picture: {}", p_options.m_seconds,
+              p_options.m_shot);
+}
 } // namespace
 
-Game::Game(const CommandLine& p_options) : m_options(p_options)
+bool Game::OpenWindow(CommandLine& p_options)
 {
-    if (m_options.m_offscreen)
+    if (p_options.m_offscreen)
     {
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
         setenv("SDL_AUDIODRIVER", "dummy", 1);
     }
-    if (!m_options.m_data.empty())
-        DeviceStorage::SetDataFolder(m_options.m_data);
+    if (!p_options.m_data.empty())
+        DeviceStorage::SetDataFolder(p_options.m_data);
+    const bool fits = p_options.m_input.empty(); // recorded touches are pixels of a window of exactly this size
+    const bool isOpen = Graphics::Open("Fernhold", p_options.m_width, p_options.m_height, fits);
+    if (isOpen && IsWithoutScreen())
+        EndWithPicture(p_options);
+    if (!isOpen && !p_options.m_offscreen)
+        Log::Error("The game can't open a window with OpenGL ES 3.");
+    return isOpen || p_options.m_offscreen;
+}
+
+Game::Game(const CommandLine& p_options) : m_options(p_options)
+{
     if (m_options.m_premake)
         Premade::Keep();
     PlayerPrefs::SetFolder(DeviceStorage::DataFolder());
-    const bool fits = m_options.m_input.empty(); // recorded touches are pixels of a window of exactly this size
-    Graphics::Open("Fernhold", m_options.m_width, m_options.m_height, fits);
     Application::QuitWithTerminal();
 
     RegisterAllTypes();

@@ -7,6 +7,9 @@
 class Game
 {
 public:
+    /// Opens the window, or the surface for --offscreen. Call it before the constructor. Without a screen, sets the options so that the
+    /// game ends by itself and leaves a picture. False, after an error message, when there can be no window.
+    static bool OpenWindow(CommandLine& p_options);
     explicit Game(const CommandLine& p_options);
     /// Runs the game to its end. Returns the exit status: 0 when no error was logged.
     int Run();

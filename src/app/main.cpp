@@ -8,12 +8,14 @@ int main(int p_count, char** p_arguments)
 {
     std::string message;
     bool isFault = false;
-    const auto options = CommandLine::Read(p_count, p_arguments, message, isFault);
+    auto options = CommandLine::Read(p_count, p_arguments, message, isFault);
     if (!options)
     {
         std::fputs(message.c_str(), isFault ? stderr : stdout);
         return isFault ? 2 : EXIT_SUCCESS;
     }
+    if (!Game::OpenWindow(*options))
+        return EXIT_FAILURE;
     Game game(*options);
     return game.Run();
 }
