@@ -8,7 +8,6 @@
 #include "session/Session.h"
 #include "session/User.h"
 #include "social/chat/ChatSystem.h"
-#include "social/chat/GameChat.h"
 #include "start/AutoLogout.h"
 #include "world/Map.h"
 
@@ -18,14 +17,13 @@ namespace
 {
 constexpr float kChatOpening = 0.5f; ///< seconds until the chat room is open
 
-/// Posts the challenge in the guild's room.
+/// Posts the challenge in the guild's room. Doesn't open that room, because the player may be writing in the other one.
 void Post(const Army& p_plan, const Map& p_map)
 {
     NotificationSystem::Publish(ChallengeEvent{p_map.m_nameKey});
-    if (GameChat::currentChatType != ChatType::GuildChatType) // the player has looked at "Everybody" meanwhile, where nobody could see it
-        ChatSystem::DisplayChat(ChatType::GuildChatType);
     const Value data = Value::Of({{"battle_plan_id", p_plan.m_id}, {"map_name_key", p_map.m_nameKey}});
-    ChatSystem::SendMessage("challenge.chat.message", WriteJson(Value::Of({{"type", "challenge"}, {"data", data}})));
+    const std::string message = WriteJson(Value::Of({{"type", "challenge"}, {"data", data}}));
+    ChatSystem::SendMessage("challenge.chat.message", message, ChatType::GuildChatType);
 }
 } // namespace
 

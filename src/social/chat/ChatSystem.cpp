@@ -426,12 +426,17 @@ void ChatSystem::MarkAsRead()
 
 void ChatSystem::SendMessage(const std::string& p_text, const std::string& p_data)
 {
+    SendMessage(p_text, p_data, GameChat::currentChatType);
+}
+
+void ChatSystem::SendMessage(const std::string& p_text, const std::string& p_data, ChatType p_room)
+{
     if (!m_instance)
         return;
-    if (const ChatChannelPtr channel = m_instance->CurrentChannel())
+    if (const ChatChannelPtr channel = m_instance->ChannelOf(p_room))
         m_instance->Send(channel, p_text, p_data);
     else
-        m_instance->_unsent.push_back({GameChat::currentChatType, p_text, p_data});
+        m_instance->_unsent.push_back({p_room, p_text, p_data});
 }
 
 void ChatSystem::Send(const ChatChannelPtr& p_channel, const std::string& p_text, const std::string& p_data)

@@ -52,6 +52,8 @@ public:
     /// Sends a message to the current room, once that is entered. p_data is empty for a text that the player wrote. With p_data, p_text is
     /// a key of the language table.
     static void SendMessage(const std::string& p_text, const std::string& p_data);
+    /// Sends a message to p_room, which need not be the current room.
+    static void SendMessage(const std::string& p_text, const std::string& p_data, ChatType p_room);
 
     // --- The window ---
     static void DisplayChat(bool p_display);

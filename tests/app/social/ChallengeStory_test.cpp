@@ -110,6 +110,9 @@ TEST_F(ChallengeStory, AnnChallengesBertAndBothWatchTheBattle)
     Tap(*m_world->Find("Interface/Practice/Challenge"));
     Tap(*PopupSystem::CurrentPopup()->Find("Window/Frame/Tabs/Everybody")); // before the challenge is sent
     Live(2);
+    EXPECT_EQ(GameChat::currentChatType, ChatType::GlobalChatType) << "she may be writing there";
+    Tap(*PopupSystem::CurrentPopup()->Find("Window/Frame/Tabs/Guild"));
+    Live(1);
     EXPECT_EQ(NewestText(), "I dare you all to beat my defence of Bell Meadow!");
 
     Take("Bert");
