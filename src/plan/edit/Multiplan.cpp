@@ -184,7 +184,7 @@ void Multiplan::ErasePlan()
     const auto plan = _zerkavon->m_plans[static_cast<std::size_t>(_popupPlanIndex)];
     if (plan->m_id.empty())
         return;
-    _erased = plan;
+    _erased = *plan;
     const std::string question = LanguageManager::GetStringForKey("plan.erase.cfrm", {{"[N]", std::to_string(_popupPlanIndex + 1)}});
     ClosePopup();
     PopupInfoDisplay::DisplayConfirmLoss("plan.erase", question,
@@ -197,7 +197,9 @@ void Multiplan::ErasePlan()
 
 void Multiplan::EraseForGood()
 {
-    const auto plan = _erased;
+    const auto plan = _erased.Lock();
+    if (!plan)
+        return;
     EditSquadSystem::Close(true); // the back key could do it later, and remove a half-made squad from the erased plan
     // The server would refuse a save of the erased plan, and the session would start over.
     const bool isUnsaved = plan->NeedsSave();

@@ -78,8 +78,8 @@ private:
     RequestMultiplan _request = RequestMultiplan::CreateEmpty; ///< the last request; CreateEmpty: none
     Ref<SceneObject> _error;
     Ref<SceneObject> _loading;
-    int _popupPlanIndex = -1;      ///< the plan whose window is open, or kCreation; -1: none
-    std::shared_ptr<Army> _erased; ///< the plan that the player was last asked about
+    int _popupPlanIndex = -1; ///< the plan whose window is open, or kCreation; -1: none
+    Ref<Army> _erased;        ///< the plan that the player was last asked about
     std::shared_ptr<Zerkavon> _zerkavon;
 
     BOOST_DESCRIBE_CLASS(Multiplan, (Component),
