@@ -429,7 +429,9 @@ bool Graphics::SavePicture(const std::string& p_file)
     for (std::size_t i = 3; i < pixels.size(); i += 4)
         pixels[i] = 255;
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), s_size.x, s_size.y, 32, s_size.x * 4, SDL_PIXELFORMAT_RGBA32);
-    const bool saved = surface && IMG_SavePNG(surface, p_file.c_str()) == 0;
+    SDL_RWops* file = SDL_RWFromFile(p_file.c_str(), "wb");
+    const bool isMade = surface && file && IMG_SavePNG_RW(surface, file, 0) == 0;
+    const bool saved = (!file || SDL_RWclose(file) == 0) && isMade; // only closing the file tells that the disk is full
     if (!saved)
         Log::Error("the picture {} can't be saved: {}", p_file, SDL_GetError());
     SDL_FreeSurface(surface);
