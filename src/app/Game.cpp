@@ -64,8 +64,9 @@ void EndWithPicture(CommandLine& p_options)
     p_options.m_seconds = 20;
     if (p_options.m_shot.empty())
         p_options.m_shot = DeviceStorage::DataFolder() / "picture.png";
+    // ./play changes the folder, so a relative name alone wouldn't tell where the picture is.
     Log::Info("There is no screen. The game runs unseen for {} seconds and then saves its picture: {}", p_options.m_seconds,
-              p_options.m_shot);
+              std::filesystem::absolute(p_options.m_shot).string());
 }
 } // namespace
 

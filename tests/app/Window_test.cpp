@@ -39,7 +39,7 @@ TEST_F(WindowDeathTest, WithoutAScreenTheGameEndsAndLeavesAPicture)
     const auto endsAfter = [](int p_seconds) { return testing::ExitedWithCode(p_seconds); };
     const auto silent = testing::Not(testing::HasSubstr("unseen"));
     EXPECT_EXIT(StartWithoutScreen({}), endsAfter(20), "unseen for 20 seconds and then saves its picture: .*window-test/picture.png");
-    EXPECT_EXIT(StartWithoutScreen({.m_shot = "own.png"}), endsAfter(20), "unseen for 20 seconds and then saves its picture: own.png");
+    EXPECT_EXIT(StartWithoutScreen({.m_shot = "own.png"}), endsAfter(20), "unseen for 20 seconds and then saves its picture: /.*/own.png");
     EXPECT_EXIT(StartWithoutScreen({.m_seconds = 3}), endsAfter(3), silent);
     EXPECT_EXIT(StartWithoutScreen({.m_until = "CampScene"}), endsAfter(0), silent);
     EXPECT_EXIT(StartWithoutScreen({.m_offscreen = true}), endsAfter(0), silent);
