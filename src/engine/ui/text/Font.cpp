@@ -5,7 +5,6 @@
 
 #include <SDL2/SDL_ttf.h>
 #include <algorithm>
-#include <cstdlib>
 #include <fontconfig/fontconfig.h>
 #include <map>
 #include <set>
@@ -25,8 +24,6 @@ struct FontFile
 
 FontFile FindFile(const std::string& p_family, const std::string& p_weight)
 {
-    // Else the sanitizer reports the library's settings as a leak.
-    [[maybe_unused]] static const int registered = std::atexit(&FcFini);
     FontFile file;
     FcPattern* const pattern = FcPatternCreate();
     FcPatternAddString(pattern, FC_FAMILY, reinterpret_cast<const FcChar8*>(p_family.c_str()));
