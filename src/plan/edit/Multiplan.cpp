@@ -127,7 +127,9 @@ void Multiplan::HandleEvent(const BackButtonEvent& p_event)
 {
     const auto isVisible = [](const Ref<SceneObject>& p_popup) { return p_popup && p_popup->IsActive(); };
     const bool isOpen = isVisible(m_popupOption) || isVisible(m_popupOptionSimple) || isVisible(m_popupCreate);
-    if ((isOpen || _loading) && p_event.Take() && !_loading)
+    if (_loading)
+        p_event.Take(); // the player waits for the server
+    else if (isOpen && p_event.Take())
         ClosePopup();
 }
 
