@@ -27,10 +27,11 @@ extern "C" const char* __lsan_default_suppressions()
     return "leak:swrast_dri.so\nleak:libfontconfig.so";
 }
 
-/// The leak checker guesses where a library's thread-local memory begins. A wrong guess sometimes crashed a test program at its end.
+/// The leak checker guesses where a library's thread-local memory begins. A wrong guess sometimes crashed a test program at its end. It also
+/// needn't list what the function above suppresses.
 extern "C" const char* __asan_default_options()
 {
-    return "intercept_tls_get_addr=0";
+    return "intercept_tls_get_addr=0:print_suppressions=0";
 }
 
 namespace
