@@ -20,18 +20,16 @@
 #include <string_view>
 #include <utility>
 
-/// Memory that the software driver and the font library still hold at the end isn't a leak of ours, but the leak checker of test builds
-/// reports it. FcFini would free the fonts' part, but ends the game with an abort where Wayland's window frames use the library too.
+/// Memory that the software driver still holds at the end isn't a leak of ours, but the leak checker of test builds sometimes reports it.
 extern "C" const char* __lsan_default_suppressions()
 {
-    return "leak:swrast_dri.so\nleak:libfontconfig.so";
+    return "leak:swrast_dri.so";
 }
 
-/// The leak checker guesses where a library's thread-local memory begins. A wrong guess sometimes crashed a test program at its end. It also
-/// needn't list what the function above suppresses.
+/// The leak checker guesses where a library's thread-local memory begins. A wrong guess sometimes crashed a test program at its end.
 extern "C" const char* __asan_default_options()
 {
-    return "intercept_tls_get_addr=0:print_suppressions=0";
+    return "intercept_tls_get_addr=0";
 }
 
 namespace

@@ -5,6 +5,7 @@
 
 #include <SDL2/SDL_ttf.h>
 #include <algorithm>
+#include <cstdlib>
 #include <fontconfig/fontconfig.h>
 #include <map>
 #include <set>
@@ -24,6 +25,11 @@ struct FontFile
 
 FontFile FindFile(const std::string& p_family, const std::string& p_weight)
 {
+#if __has_feature(address_sanitizer)
+    // Else the leak checker reports the library's settings. Players' builds keep them: where Wayland's window frames use the library too,
+    // freeing them ends the game with an abort.
+    [[maybe_unused]] static const int registered = std::atexit(&FcFini);
+#endif
     FontFile file;
     FcPattern* const pattern = FcPatternCreate();
     FcPatternAddString(pattern, FC_FAMILY, reinterpret_cast<const FcChar8*>(p_family.c_str()));
