@@ -36,6 +36,12 @@ protected:
                 return object->Owner();
         throw std::runtime_error(std::string("nothing is called ") + p_name);
     }
+    static void FoundGuild()
+    {
+        Quorvel::RequestManager::BatchEvent(
+            "team_create", Value::Of({{"name", "The Lanterns"}, {"banner", 0}, {"symbol", 0}, {"complete_with_premium", true}}));
+        Quorvel::RequestManager::BatchSend();
+    }
     /// Turns the wheel to this time and lets go.
     void Turn(int p_seconds)
     {
@@ -177,9 +183,7 @@ TEST_F(PlanStory, TokensOfASquadWithoutAPlaceStandBesideIt)
 
 TEST_F(PlanStory, ANewPlanCanBeOfferedToTheGuildOnceItHasASquad)
 {
-    Quorvel::RequestManager::BatchEvent(
-        "team_create", Value::Of({{"name", "The Lanterns"}, {"banner", 0}, {"symbol", 0}, {"complete_with_premium", true}}));
-    Quorvel::RequestManager::BatchSend();
+    FoundGuild();
     Session::UserCurrent()->m_plans.clear();
     AddPlan(kMap, 0);
     OpenPlan(kMap);
@@ -206,9 +210,7 @@ TEST_F(PlanStory, ANewPlanCanBeOfferedToTheGuildOnceItHasASquad)
 
 TEST_F(PlanStory, AChallengeIsSentOnceItsPlanIsSavedWhereverThePlayerIs)
 {
-    Quorvel::RequestManager::BatchEvent(
-        "team_create", Value::Of({{"name", "The Lanterns"}, {"banner", 0}, {"symbol", 0}, {"complete_with_premium", true}}));
-    Quorvel::RequestManager::BatchSend();
+    FoundGuild();
     Session::UserCurrent()->m_plans.clear();
     AddPlan(kMap, 1);
     const std::string other = AddPlan("Map/MapMeadow", 1)->m_map->m_nameKey;
