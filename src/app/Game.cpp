@@ -52,7 +52,7 @@ double Now()
 bool IsWithoutScreen()
 {
     const char* const wanted = std::getenv("SDL_VIDEODRIVER");
-    return !(wanted && *wanted) && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+    return !(wanted && *wanted) && Graphics::IsOffscreen();
 }
 
 /// Makes a game that nobody can see or end leave a picture after a while, unless the options already say when it ends.

@@ -221,18 +221,13 @@ void CloseWindow()
     s_window = nullptr;
 }
 
-bool IsOffscreen()
-{
-    return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
-}
-
 /// The place of a window of s_size in the middle of the first screen, in points. With `p_fits`, a window that is too large for the screen's
 /// free area becomes smaller, in the same shape.
 SDL_Rect PlaceWindow(bool p_fits)
 {
     constexpr int kTitle = 40, kBorder = 6; // those of large window managers; the real ones are known only after the window has opened
     SDL_Rect area{};
-    if (!p_fits || IsOffscreen() || SDL_GetDisplayUsableBounds(0, &area) != 0 || SDL_RectEmpty(&area))
+    if (!p_fits || Graphics::IsOffscreen() || SDL_GetDisplayUsableBounds(0, &area) != 0 || SDL_RectEmpty(&area))
         return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, s_size.x, s_size.y};
     const glm::ivec2 room(area.w - 2 * kBorder, area.h - kTitle - kBorder);
     const glm::ivec2 size = Graphics::Fit(s_size, room), corner = (room - size) / 2; // corner of the window's frame
@@ -309,6 +304,11 @@ glm::ivec2 Graphics::Fit(glm::ivec2 p_size, glm::ivec2 p_room)
 {
     const glm::vec2 size(p_size), share = glm::vec2(p_room) / size;
     return glm::round(size * std::min({1.0f, share.x, share.y}));
+}
+
+bool Graphics::IsOffscreen()
+{
+    return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
 }
 
 bool Graphics::IsOpen()

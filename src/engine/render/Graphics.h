@@ -23,6 +23,7 @@ public:
     /// The largest size up to `p_size` that has its shape and fits into `p_room`.
     static glm::ivec2 Fit(glm::ivec2 p_size, glm::ivec2 p_room);
     static bool IsOpen();
+    static bool IsOffscreen(); ///< pictures go to memory in place of a screen; ask only after Open has succeeded
     static SDL_Window* Window();
 
     /// Size of the picture in pixels, never 0: that of Open or SetSize, until MeasureWindow takes over the window's.
