@@ -13,11 +13,22 @@ as_root()
     fi
 }
 
+# The packages in tools/packages.txt, as this Debian names them. Debian 12 has a compiler and a Boost that are new enough only under names
+# with a number. Later releases lack these names, and their default versions are new enough.
+packages()
+{
+    if grep -q '^12' /etc/debian_version; then
+        cat tools/packages.txt
+    else
+        sed -E 's/-16|1\.81//' tools/packages.txt
+    fi
+}
+
 install_packages()
 {
     local missing install
     missing=$(dpkg-query -W -f='${db:Status-Abbrev} ${Package}\n' 2>/dev/null | awk '$1 == "ii" { print $2 }' | sort -u |
-        comm -13 - <(sort -u tools/packages.txt))
+        comm -13 - <(packages | sort -u))
     [ -z "$missing" ] && return
     echo "Installing:" $missing >&2
     # Not "&&": the update also fails when only a foreign package source is broken.
