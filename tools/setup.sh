@@ -34,6 +34,7 @@ install_packages()
     # Not "&&": the update also fails when only a foreign package source is broken.
     install="apt-get update; apt-get install -y --no-install-recommends "${missing//$'\n'/ }
     as_root env DEBIAN_FRONTEND=noninteractive sh -c "$install" >&2 </dev/null && return
+    [ $? = 100 ] && exit 100 # apt-get did run as root, and has said why it failed
     printf '\nThe packages could not be installed. Run this command as root (after "su -"), then start again:\n%s\n' "$install" >&2
     exit 1
 }
