@@ -132,22 +132,22 @@ void AuthenticationSystem::SendWithCode(std::function<void()> p_request)
 
 void AuthenticationSystem::GameServiceCheckAccountRequest(RequestHandler p_handler)
 {
-    SendWithCode([=] { GameServiceCheckAccountRequestAsync(p_handler); });
+    SendWithCode([=, this] { GameServiceCheckAccountRequestAsync(p_handler); });
 }
 
 void AuthenticationSystem::GameServiceLinkAccountRequest(RequestHandler p_handler)
 {
-    SendWithCode([=] { GameServiceLinkAccountRequestAsync(p_handler); });
+    SendWithCode([=, this] { GameServiceLinkAccountRequestAsync(p_handler); });
 }
 
 void AuthenticationSystem::LoginRequest(RequestHandler p_handler, bool p_isThirdPartyLogin)
 {
-    SendWithCode([=] { LoginRequestAsync(p_handler, p_isThirdPartyLogin); });
+    SendWithCode([=, this] { LoginRequestAsync(p_handler, p_isThirdPartyLogin); });
 }
 
 void AuthenticationSystem::CreateAccountRequest(RequestHandler p_handler, const std::string& p_nickName, bool)
 {
-    SendWithCode([=] { CreateAccountRequestAsync(p_handler, p_nickName); });
+    SendWithCode([=, this] { CreateAccountRequestAsync(p_handler, p_nickName); });
 }
 
 void AuthenticationSystem::GetGameServiceAuthData(AuthDataHandler p_handler)
