@@ -22,6 +22,7 @@
 #include <boost/algorithm/string/trim.hpp>
 #include <boost/describe/enum_from_string.hpp>
 #include <boost/describe/enum_to_string.hpp>
+#include <fmt/ranges.h>
 #include <openssl/sha.h>
 #include <random>
 

@@ -29,7 +29,7 @@
 #include "world/map/WorldMapPopup.h"
 
 #include <filesystem>
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <glm/gtc/constants.hpp>
 #include <gmock/gmock.h>
 #include <span>

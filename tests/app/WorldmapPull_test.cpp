@@ -2,6 +2,7 @@
 #include "app/GameFixture.h"
 #include "session/content/SettingsContent.h"
 
+#include <fmt/ranges.h>
 #include <gmock/gmock.h>
 
 namespace

@@ -9,9 +9,13 @@
 #include <SDL.h>
 #include <algorithm>
 #include <backends/imgui_impl_opengl3.h>
-#include <backends/imgui_impl_sdl.h>
 #include <imgui.h>
 #include <map>
+#if __has_include(<backends/imgui_impl_sdl2.h>)
+#include <backends/imgui_impl_sdl2.h>
+#else
+#include <backends/imgui_impl_sdl.h> // its name in Debian 12
+#endif
 
 namespace
 {

@@ -6,7 +6,7 @@
 #include "sequence/engine/SequenceSystem.h"
 
 #include <algorithm>
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 namespace
 {
