@@ -33,7 +33,7 @@ bool Server::Connection::WaitForReader() const
     return false;
 }
 
-bool Server::Connection::is_writable() const
+bool Server::Connection::CanWrite() const
 {
     return _left > 0 && WaitForReader();
 }

@@ -3,17 +3,18 @@
 // can cut the reply for tests.
 //
 // The whole reply has one deadline, so that a very slow client doesn't hold up others for long.
+#include "server/HttpLibrary.h"
+
 #include <atomic>
 #include <chrono>
 #include <cstddef>
-#include <httplib.h>
 #include <limits>
 #include <optional>
 #include <string>
 
 namespace Server
 {
-class Connection : public httplib::Stream
+class Connection : public HttpStream
 {
 public:
     /// The destructor closes the socket.
@@ -30,7 +31,7 @@ public:
     void CutAfter(std::size_t p_bytes) { _left = p_bytes; }
 
     bool is_readable() const override { return _read < _request.size(); }
-    bool is_writable() const override;
+    bool CanWrite() const override;
     ssize_t read(char* p_to, size_t p_size) override;
     ssize_t write(const char* p_from, size_t p_size) override;
     void get_remote_ip_and_port(std::string& p_ip, int& p_port) const override;

@@ -88,7 +88,7 @@ Server::Fault ReadFault(const Value& p_fault)
 } // namespace
 
 /// The library's server with our own connections and workers: a request takes a worker only after it was received.
-class Server::GameServer::Http : public httplib::Server
+class Server::GameServer::Http : public HttpServer
 {
 public:
     Http()
@@ -107,13 +107,6 @@ public:
     std::atomic<bool> m_isStopping = false;
 
 private:
-    /// Runs tasks on the library's own thread, which only accepts connections.
-    struct AtOnce : httplib::TaskQueue
-    {
-        void enqueue(std::function<void()> p_task) override { p_task(); }
-        void shutdown() override {}
-    };
-
     bool process_and_close_socket(socket_t p_socket) override
     {
         _arrivals->Add(p_socket);
@@ -125,8 +118,7 @@ private:
         if (m_isStopping)
             return;
         connection = &current;
-        bool isClosed = false;
-        process_request(current, true, isClosed, nullptr);
+        Process(current);
         connection = nullptr;
     }
 
