@@ -5,11 +5,16 @@
 
 #include <SDL2/SDL_ttf.h>
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <fontconfig/fontconfig.h>
+#include <ft2build.h>
 #include <map>
 #include <set>
 #include <string>
+#include <tuple>
+#include FT_FREETYPE_H
+#include FT_TRUETYPE_TABLES_H
 
 namespace
 {
@@ -50,6 +55,24 @@ FontFile FindFile(const std::string& p_family, const std::string& p_weight)
     }
     FcPatternDestroy(pattern);
     return file;
+}
+
+/// How far letters reach above and below the base line, as shares of the font's size. SDL_ttf would take another pair of lengths from some
+/// files. In newer ones of Lato, that pair includes the gap between lines, and texts in tight boxes would become a fifth smaller.
+std::pair<float, float> ReadHeights(const FontFile& p_file)
+{
+    std::pair<float, float> heights(0.8f, 0.2f);
+    FT_Library library = nullptr;
+    FT_Init_FreeType(&library);
+    if (FT_Face face; FT_New_Face(library, p_file.m_path.c_str(), p_file.m_index, &face) == 0)
+    {
+        const auto share = [face](int p_length) // in whole pixels, like all measures
+        { return std::ceil(static_cast<float>(p_length * kMeasuringSize) / face->units_per_EM) / kMeasuringSize; };
+        if (const auto* const table = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(face, FT_SFNT_OS2)))
+            heights = {share(table->sTypoAscender), -share(table->sTypoDescender)};
+    }
+    FT_Done_FreeType(library); // closes the file, too
+    return heights;
 }
 } // namespace
 
@@ -98,12 +121,11 @@ const Font& Font::Find(std::string_view p_type, bool p_bold)
             Log::Warning("The font \"{}\" is not installed; {}", family,
                          file.m_path.empty() ? "texts stay empty" : "another one stands in");
         if (auto face = std::make_unique<Face>(file); face->m_measuring && face->m_drawing)
+        {
+            if (font->_faces.empty())
+                std::tie(font->_ascent, font->_descent) = ReadHeights(file);
             font->_faces.push_back(std::move(face));
-    }
-    if (!font->_faces.empty())
-    {
-        font->_ascent = static_cast<float>(TTF_FontAscent(font->_faces.front()->m_measuring)) / kMeasuringSize;
-        font->_descent = static_cast<float>(-TTF_FontDescent(font->_faces.front()->m_measuring)) / kMeasuringSize;
+        }
     }
     return *fonts.emplace(key, std::move(font)).first->second;
 }
