@@ -301,7 +301,8 @@ TEST_F(GameServerTest, RefusesForeignAndBrokenSends)
     EXPECT_EQ(player.Post(std::string(100000, '['))->status, 400);
     EXPECT_EQ(player.Post(std::string(2 << 20, ' '))->status, 413);
     EXPECT_EQ(player.m_http.Post("/batch", {{"X_APP_CHECKSUM", Server::Digest("{}")}}, "{}", "application/json")->status, 403);
-    EXPECT_EQ(player.m_http.Post("/batch", {}, httplib::MultipartFormDataItems{{"a", "b", "", ""}})->status, 400);
+    const std::string form = "--end\r\nContent-Disposition: form-data; name=\"a\"\r\n\r\nb\r\n--end--\r\n";
+    EXPECT_EQ(player.m_http.Post("/batch", form, "multipart/form-data; boundary=end")->status, 400);
     for (const char* entry : {"7", "null", "{}", R"({"method":1,"path":[]})", R"({"method":"PUT","path":"/api/v1/army/update"})"})
         EXPECT_TRUE(ReadJson(player.Post(std::string("{\"requests\":[") + entry + "]}")->body).m_value[0].Has("error")) << entry;
 }

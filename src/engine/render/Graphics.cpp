@@ -23,7 +23,9 @@
 /// Memory that the software driver still holds at the end isn't a leak of ours, but the leak checker of test builds sometimes reports it.
 extern "C" const char* __lsan_default_suppressions()
 {
-    return "leak:swrast_dri.so";
+    return "leak:swrast_dri.so\n" // its name in Debian 12
+           "leak:libgallium\n"
+           "leak:libEGL_mesa";
 }
 
 /// The leak checker guesses where a library's thread-local memory begins. A wrong guess sometimes crashed a test program at its end.

@@ -3,6 +3,7 @@
 #include "engine/object/World.h"
 #include "engine/platform/Log.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
 
 namespace

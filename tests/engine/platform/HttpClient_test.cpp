@@ -47,7 +47,7 @@ TEST_F(HttpClientTest, CarriesRequestsAndReplies)
         [](const httplib::Request& p_request, httplib::Response& p_response)
         {
             p_response.status = 404;
-            p_response.set_header("x-Time_Stamp", " 12 ");
+            p_response.headers.emplace("x-Time_Stamp", " 12 "); // set_header refuses blanks around a value
             p_response.set_content(p_request.method + p_request.body, "text/plain");
         });
     const std::string body("a\0b", 3);

@@ -22,6 +22,7 @@ protected:
         static const bool registered = (RegisterUiTypes(), true);
         (void)registered;
         Graphics::SetSize(1000, 500);
+        Input::PretendDpi(160); // without a screen, SDL names different numbers
         Input::Reset();
         InstallInput(m_world);
         InstallUi(m_world);
