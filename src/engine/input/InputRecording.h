@@ -1,5 +1,6 @@
 #pragma once
-// What the player did and when, as a readable text file: one event a line, "1.25 touch-down 1 640 360".
+// What the player did and when, as a readable text file with one event a line. "1.25 touch-down 1 640 360" is a touch with finger 1 after
+// 1.25 seconds, 640 pixels from the left and 360 from the lower edge. "2 key-down Escape" presses a key. The source lists all names.
 //
 // The frame loop plays it before each World::Frame, after the window's events. Played with the frame times of its recording, every event
 // falls into the same frame again.
