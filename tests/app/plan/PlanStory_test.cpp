@@ -261,7 +261,9 @@ TEST_F(PlanStory, TheBackKeyClosesTheWindowsOfThePlansBar)
     }
 
     Live(15); // until the server knows the plans
-    m_server->Control().Add({.m_request = "user_zerkavons_delete", .m_item = Server::ItemFailure{-1, "user_zerkavons_delete", 500, "no"}});
+    // If the answer came before the back key, that key would close the error window.
+    m_server->Control().Add(
+        {.m_request = "user_zerkavons_delete", .m_item = Server::ItemFailure{-1, "user_zerkavons_delete", 500, "no"}, .m_late = 0.5});
     Tap(*bar.Find("Plan2"));
     Tap(*bar.Find("Option/Erase"));
     EXPECT_EQ(PopupPart("Window/Content/Description").GetComponent<Text>()->m_text, "Delete plan 2? It can't be brought back.");
