@@ -1,3 +1,4 @@
+#include "server/Content.h"
 #include "server/Secrets.h"
 #include "server/rules/AccountRecord.h"
 #include "server/rules/Plans.h"

@@ -7,6 +7,7 @@
 #include "core/list/TableCell.h"
 #include "engine/ui/text/Text.h"
 #include "plan/log/DefenseLogCell.h"
+#include "plan/order/Order.h"
 #include "presentation/camera/CameraFade.h"
 #include "presentation/popup/PopupSystem.h"
 #include "session/SessionState.h"
