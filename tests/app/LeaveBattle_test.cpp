@@ -155,6 +155,8 @@ TEST_F(LeaveBattleTest, TheBackKeyTellsWhatLeavingTheGameCosts)
         return text;
     };
     AttackStage("stage.ford");
+    ASSERT_TRUE(Await([] { return BattleSystem::Status() == BattleStatus::WaitingLanding; }));
+    EXPECT_EQ(ask(), "If you leave now, the battle is lost.") << "before the landing";
     ASSERT_TRUE(Await([] { return BattleSystem::Status() == BattleStatus::InBattle; }));
     EXPECT_EQ(ask(), "If you leave now, the battle is lost.");
     Session::SetPractice(true);

@@ -166,6 +166,7 @@ TEST_F(SettingsStory, ARefusalAfterClosingTheSettingsRestoresTheName)
     Input::Feed({Input::Event::Kind::Text, 0, {}, 0, "Beatrice"});
     Frame();
     TapPart("Content/Player/Confirm");
+    EXPECT_THAT(TextOf("Content/Description"), testing::HasSubstr("Beatrice"));
     Part("Content/Confirm").GetComponent<Button>()->Click(); // the answer is on its way
     EXPECT_EQ(Session::UserCurrent()->NickName(), "Beatrice");
     PopupSystem::CloseAllPopups();

@@ -157,7 +157,8 @@ TEST_F(BattlesTest, AnotherPlayerIsRaidedAndFindsItInHisLog)
     EXPECT_EQ(gold(), 765);
     EXPECT_EQ(Get("replays/get")["replays"].Size(), 0u) << "Anna suffered nothing";
 
-    EXPECT_THAT(carlsTargets(), testing::Not(testing::Contains("Bertram"))) << "he is protected for a while";
+    m_server->Clock().Move(4 * 3600 - 60);
+    EXPECT_THAT(carlsTargets(), testing::Not(testing::Contains("Bertram"))) << "he is protected for four hours";
 }
 
 TEST_F(BattlesTest, TheLogListsAttacksByANamesakeButNotThePlayersOwn)

@@ -235,6 +235,11 @@ TEST_F(PlanStory, AChallengeIsSentOnceItsPlanIsSavedWhereverThePlayerIs)
     EXPECT_TRUE(ChatSystem::ParseChallengeMessage(ChatSystem::GuildMessages()->at(0), challenged, map));
     EXPECT_EQ(challenged, plan);
     EXPECT_EQ(map, "MapFord");
+
+    m_server->Control().Add({.m_request = "user_zerkavons_update", .m_status = 500});
+    m_world->Find("Interface/Practice/Challenge")->GetComponent<Button>()->Click();
+    Live(1);
+    EXPECT_EQ(ChatSystem::GuildMessages()->size(), 1u) << "the plan couldn't be saved";
 }
 
 TEST_F(PlanStory, TheBackKeyClosesTheWindowsOfThePlansBar)
