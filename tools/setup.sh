@@ -17,7 +17,7 @@ as_root()
 # with a number. Later releases lack these names, and their default versions are new enough.
 packages()
 {
-    if grep -q '^12' /etc/debian_version; then
+    if grep -qs '^12' /etc/debian_version; then
         cat tools/packages.txt
     else
         sed -E 's/-16|1\.81//' tools/packages.txt
@@ -117,11 +117,20 @@ create_settings()
     ) 9<"$folder"
 }
 
-# is_configured FOLDER: whether this build folder is complete and builds the sources that lie here. A copied or renamed project brings
-# along a build folder that still belongs to its old place.
+# The compilers and the versions of all packages that a build uses. After an update of Debian, all must be compiled again. Ninja doesn't notice
+# that, because the new files are as old as their packages.
+build_tools()
+{
+    command -v clang++-16 clang++ || true
+    dpkg-query -W -f='${Package} ${source:Upstream-Version}\n' $(packages)
+}
+
+# is_configured FOLDER: whether this build folder is complete, builds the sources that lie here, and was made with the present tools. A
+# copied or renamed project brings along a build folder that still belongs to its old place.
 is_configured()
 {
-    [ -f "$1/build.ninja" ] && [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt" 2>/dev/null)" -ef . ]
+    [ -f "$1/build.ninja" ] && [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt" 2>/dev/null)" -ef . ] &&
+        build_tools | cmp -s - "$1/tools"
 }
 
 prepare()
@@ -133,6 +142,7 @@ prepare()
     if ! is_configured "build/$preset"; then
         rm -f "build/$preset/build.ninja" # if CMake is interrupted, the old one would pass for the new one
         cmake --fresh --preset "$preset" >&2
+        build_tools >"build/$preset/tools"
     fi
     cmake --build "build/$preset" --target "$@" >&2
 }

@@ -5,7 +5,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fmt/format.h>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace
 {
@@ -26,8 +26,8 @@ protected:
     }
     std::filesystem::path AddClone(const char* p_name) const
     {
-        std::filesystem::create_directories(m_folder / p_name / "tools");
-        std::filesystem::copy("tools/setup.sh", m_folder / p_name / "tools");
+        std::filesystem::create_directory(m_folder / p_name);
+        std::filesystem::copy("tools", m_folder / p_name / "tools");
         return m_folder / p_name;
     }
     /// Creates the settings as a start of this clone does, and gives keyLocal.
@@ -83,25 +83,31 @@ TEST_F(SetupTest, ACopiedBuildIsConfiguredAnew)
     ReplaceFile(clone / "build/play/CMakeCache.txt", fmt::format("A:INTERNAL=1\nCMAKE_HOME_DIRECTORY:INTERNAL={}\n", clone.string()));
     EXPECT_NE(Run(clone, "is_configured build/play"), 0) << "CMake was interrupted";
     ReplaceFile(clone / "build/play/build.ninja", "");
-    EXPECT_EQ(Run(clone, "is_configured build/play"), 0);
+    EXPECT_NE(Run(clone, "is_configured build/play"), 0) << "nobody knows with which compiler";
+    EXPECT_EQ(Run(clone, "build_tools >build/play/tools; is_configured build/play"), 0);
     std::filesystem::copy(clone, copy, std::filesystem::copy_options::recursive);
     EXPECT_NE(Run(copy, "is_configured build/play"), 0);
     std::filesystem::remove_all(clone);
     EXPECT_NE(Run(copy, "is_configured build/play"), 0) << "the folder was renamed";
 }
 
-TEST_F(SetupTest, AUserWithoutRootRightsLearnsWhatRootMustRun)
+TEST_F(SetupTest, AFailedInstallationEndsWithWhatHelps)
 {
     const std::filesystem::path clone = AddClone("clone"), programs = m_folder / "programs";
+    const std::string output = (m_folder / "output").string();
     ReplaceFile(clone / "tools/packages.txt", "no-such-package\nno-such-other\n");
     std::filesystem::create_directory(programs);
     ReplaceFile(programs / "id", "#!/bin/sh\necho 1000\n");
-    ReplaceFile(programs / "sudo", "#!/bin/sh\necho You may not. >&2\nexit 1\n");
-    for (const char* name : {"id", "sudo"})
-        std::filesystem::permissions(programs / name, std::filesystem::perms::owner_all);
-    const std::string output = (m_folder / "output").string();
-    EXPECT_NE(Run(clone, fmt::format("PATH=\"{}:$PATH\"; install_packages 2>\"{}\"", programs.string(), output).c_str()), 0);
-    const std::string text = ReadFile(output).value_or("");
-    EXPECT_TRUE(text.ends_with("\napt-get update; apt-get install -y --no-install-recommends no-such-other no-such-package\n")) << text;
+    const auto install = [&](const char* p_sudo)
+    {
+        ReplaceFile(programs / "sudo", std::string("#!/bin/sh\n") + p_sudo);
+        for (const char* name : {"id", "sudo"})
+            std::filesystem::permissions(programs / name, std::filesystem::perms::owner_all);
+        EXPECT_NE(Run(clone, fmt::format("PATH=\"{}:$PATH\"; install_packages 2>\"{}\"", programs.string(), output).c_str()), 0);
+        return ReadFile(output).value_or("");
+    };
+    EXPECT_THAT(install("echo You may not. >&2; exit 1"),
+                testing::EndsWith("\napt-get update; apt-get install -y --no-install-recommends no-such-other no-such-package\n"));
+    EXPECT_THAT(install("echo E: There is no network. >&2; exit 100"), testing::EndsWith("\nE: There is no network.\n"));
 }
 } // namespace

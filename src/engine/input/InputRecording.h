@@ -1,6 +1,11 @@
 #pragma once
-// What the player did and when, as a readable text file with one event a line. "1.25 touch-down 1 640 360" is a touch with finger 1 after
-// 1.25 seconds, 640 pixels from the left and 360 from the lower edge. "2 key-down Escape" presses a key. The source lists all names.
+// What the player did and when, as a readable text file with one event a line:
+//
+//     1.25 touch-down 1 640 360    after 1.25 seconds, finger 1 touches the window 640 pixels from its left and 360 from its lower edge
+//     2 key-down Escape
+//     2.5 text "Anna"
+//
+// The source lists the names of all events and keys.
 //
 // The frame loop plays it before each World::Frame, after the window's events. Played with the frame times of its recording, every event
 // falls into the same frame again.
