@@ -95,8 +95,32 @@ struct Font::Face
     Face(const Face&) = delete;
     Face& operator=(const Face&) = delete;
 
+    /// Pixels by which the right letter stands further from the left one; mostly negative.
+    int Kerning(char32_t p_left, char32_t p_right)
+    {
+        if (!m_kernsOnlyTexts)
+            return TTF_GetFontKerningSizeGlyphs32(m_measuring, p_left, p_right);
+        const auto [found, isNew] = _kernings.try_emplace({p_left, p_right}, 0);
+        if (isNew)
+            found->second = WidthOfPair(p_left, p_right, true) - WidthOfPair(p_left, p_right, false);
+        return found->second;
+    }
+
     TTF_Font* m_measuring;
     TTF_Font* m_drawing;
+    bool m_kernsOnlyTexts = false; ///< the file lacks the table that SDL_ttf reads for two letters, but has the one for whole texts
+
+private:
+    int WidthOfPair(char32_t p_left, char32_t p_right, bool p_kerning) const
+    {
+        const Uint16 text[] = {static_cast<Uint16>(p_left), static_cast<Uint16>(p_right), 0};
+        int width = 0;
+        TTF_SetFontKerning(m_measuring, p_kerning);
+        TTF_SizeUNICODE(m_measuring, text, &width, nullptr);
+        return width;
+    }
+
+    std::map<std::pair<char32_t, char32_t>, int> _kernings; ///< only with m_kernsOnlyTexts, because measuring takes long
 };
 
 Font::~Font() = default;
@@ -124,13 +148,15 @@ const Font& Font::Find(std::string_view p_type, bool p_bold)
         {
             if (font->_faces.empty())
                 std::tie(font->_ascent, font->_descent) = ReadHeights(file);
+            // Newer files of Lato need this. Comfortaa's would, too, but titles have always been drawn without kerning.
+            face->m_kernsOnlyTexts = family == "Lato" && face->Kerning(U'T', U'o') == 0;
             font->_faces.push_back(std::move(face));
         }
     }
     return *fonts.emplace(key, std::move(font)).first->second;
 }
 
-const Font::Face* Font::FaceFor(char32_t p_character) const
+Font::Face* Font::FaceFor(char32_t p_character) const
 {
     for (const auto& face : _faces)
         if (TTF_GlyphIsProvided32(face->m_measuring, p_character))
@@ -153,10 +179,10 @@ float Font::Advance(char32_t p_character) const
 
 float Font::Kerning(char32_t p_left, char32_t p_right) const
 {
-    const Face* const face = FaceFor(p_left);
+    Face* const face = FaceFor(p_left);
     if (!face || face != FaceFor(p_right))
         return 0;
-    return static_cast<float>(TTF_GetFontKerningSizeGlyphs32(face->m_measuring, p_left, p_right)) / kMeasuringSize;
+    return static_cast<float>(face->Kerning(p_left, p_right)) / kMeasuringSize;
 }
 
 Font::Drawing Font::Draw(char32_t p_character, int p_pixelSize, int p_outline) const

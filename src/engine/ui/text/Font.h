@@ -38,7 +38,7 @@ public:
 
 private:
     Font() = default;
-    const Face* FaceFor(char32_t p_character) const;
+    Face* FaceFor(char32_t p_character) const;
 
     std::vector<std::unique_ptr<Face>> _faces;
     float _ascent = 0.8f, _descent = 0.2f;

@@ -2,6 +2,7 @@
 
 #include "engine/platform/Log.h"
 #include "engine/ui/TouchFixture.h"
+#include "engine/ui/text/Font.h"
 
 #include <algorithm>
 
@@ -81,6 +82,14 @@ TEST_F(TextTest, NoLineIsWiderThanItsBox)
         for (const TextLine& line : text.Layout().m_lines)
             EXPECT_LE(line.m_width, width + 0.02f);
     }
+}
+
+TEST_F(TextTest, LettersStandAndReachAsFarWithEachVersionOfTheFont)
+{
+    const Font& font = Font::Find("body", false);
+    EXPECT_NEAR(font.Ascent() + font.Descent(), 1, 0.01f) << "without the gap between lines";
+    EXPECT_NEAR(font.Kerning(U'T', U'o'), -0.12f, 0.01f);
+    EXPECT_EQ(font.Kerning(U'l', U'l'), 0);
 }
 
 TEST_F(TextTest, LettersFillTheirPlaceAtEverySize)
