@@ -117,7 +117,7 @@ create_settings()
     ) 9<"$folder"
 }
 
-# The compilers and the versions of all packages that a build uses. After an update of Debian, all must be compiled again. Ninja doesn't notice
+# The compilers and the versions of all packages that a build uses. When one has changed, all must be compiled again. Ninja doesn't notice
 # that, because the new files are as old as their packages.
 build_tools()
 {
