@@ -117,12 +117,12 @@ create_settings()
     ) 9<"$folder"
 }
 
-# The compilers and the versions of all packages that a build uses. When one has changed, all must be compiled again. Ninja doesn't notice
-# that, because the new files are as old as their packages.
+# The compiler and the versions of the libraries. When one has changed, all must be compiled again. Ninja doesn't notice that, because the
+# new files are as old as their packages. libssl-dev doesn't count: its many security updates change nothing for us.
 build_tools()
 {
-    command -v clang++-16 clang++ || true
-    dpkg-query -W -f='${Package} ${source:Upstream-Version}\n' $(packages)
+    basename "$(command -v clang++-16 || command -v clang++)"
+    dpkg-query -W -f='${Package} ${source:Upstream-Version}\n' $(packages | grep -e '-dev$' | grep -v libssl)
 }
 
 # is_configured FOLDER: whether this build folder is complete, builds the sources that lie here, and was made with the present tools. A

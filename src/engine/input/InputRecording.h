@@ -1,7 +1,8 @@
 #pragma once
 // What the player did and when, as a readable text file with one event a line:
 //
-//     1.25 touch-down 1 640 360    after 1.25 seconds, finger 1 touches the window 640 pixels from its left and 360 from its lower edge
+//     # After 1.25 seconds, finger 1 touches the window 640 pixels from its left edge and 360 from its lower edge.
+//     1.25 touch-down 1 640 360
 //     2 key-down Escape
 //     2.5 text "Anna"
 //

@@ -98,7 +98,7 @@ struct Font::Face
     /// Pixels by which the right letter stands further from the left one; mostly negative.
     int Kerning(char32_t p_left, char32_t p_right)
     {
-        if (!m_kernsOnlyTexts)
+        if (!m_kernsOnlyTexts || std::max(p_left, p_right) > 0xFFFF) // WidthOfPair takes 16 bits
             return TTF_GetFontKerningSizeGlyphs32(m_measuring, p_left, p_right);
         const auto [found, isNew] = _kernings.try_emplace({p_left, p_right}, 0);
         if (isNew)
