@@ -46,7 +46,8 @@ inline RequestHandler FirstAnswer(RequestHandler p_handler)
     {
         if (*isAnswered)
             return;
-        handler(p_reply, p_success);
+        if (handler)
+            handler(p_reply, p_success);
         *isAnswered = true;
     };
 }

@@ -212,7 +212,8 @@ RequestHandler AutoLogout::TellFailure(RequestHandler p_handler)
             const std::string reason = FailureCode::TextKey(code);
             Tutorial::DisplayError(Quorvel::LanguageManager::HasStringForKey(reason) ? reason : FailureCode::TextKey("common"), true);
         }
-        handler(p_reply, p_success);
+        if (handler)
+            handler(p_reply, p_success);
         if (!p_success && code == FailureCode::Outdated)
             WorldmapPullSystem::Ask();
     };

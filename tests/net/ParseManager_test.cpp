@@ -93,6 +93,7 @@ TEST_F(ParseManagerTest, HandlersEndWithTheirScreenOrAfterTheFirstAnswer)
     first({}, true);
     first({}, false);
     EXPECT_THAT(m_notes, testing::ElementsAre("a+null", "b+null"));
+    EXPECT_NO_THROW(FirstAnswer({})({}, true)) << "a request without a handler";
 
     bool clears = false;
     const RequestHandler failing = FirstAnswer(

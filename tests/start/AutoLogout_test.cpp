@@ -172,8 +172,11 @@ TEST_F(AutoLogoutTest, EachFailureIsToldOnce)
         Live(4);
         ASSERT_EQ(messages(), 0u) << code;
     }
-    AutoLogout::TellFailure(EmptyHandler)({}, true);
+    const RequestHandler tell = AutoLogout::TellFailure({}); // for a request that has no handler
+    tell({}, true);
     EXPECT_EQ(messages(), 0u);
+    tell({}, false);
+    EXPECT_EQ(messages(), 1u);
 }
 
 TEST_F(AutoLogoutTest, ChangesFromBeforeAMaintenanceAreSavedBeforeTheSessionStartsOver)
