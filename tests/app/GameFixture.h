@@ -35,6 +35,7 @@
 #include "engine/ui/UiSetup.h"
 #include "engine/ui/widget/Button.h"
 #include "net/AuthenticationSystem.h"
+#include "net/HandledReplies.h"
 #include "net/NetSetup.h"
 #include "net/RequestManager.h"
 #include "presentation/popup/PopupSystem.h"
@@ -83,6 +84,7 @@ protected:
     ~GameFixture() override
     {
         EndGame();
+        ClearLog();
         Input::Reset();
         GameServices::Use(nullptr);
         Attribution::Use(nullptr);
@@ -147,6 +149,13 @@ protected:
     {
         m_world->GetClock().SetDeviceDate(p_secondsSince1970 + kDeviceIsFast);
         m_server->Clock().Set(static_cast<std::int64_t>(p_secondsSince1970));
+    }
+
+    /// Also checks the log, as the end of the test does. m_log.Clear() would hide faults from it.
+    void ClearLog()
+    {
+        ExpectHandledReplies(m_log);
+        m_log.Clear();
     }
 
     /// Runs this much game time. The server's clock follows, and its replies take no time.

@@ -180,7 +180,7 @@ TEST_F(HostileReplayTest, DISABLED_AThousandFilesDoNoHarm)
         const std::string text = WriteJson(spoiled);
         std::ofstream(testing::TempDir() + "hostile.json") << text; // to examine after a crash
         const std::string packed = PackReplay(text, m_folder);
-        m_log.Clear();
+        ClearLog();
         watched += Watch(isBroken ? vandal.SpoilBytes(packed) : packed) ? 1 : 0;
         for (const auto& line : m_log.Lines())
             EXPECT_NE(line.m_level, LogLevel::Error) << i << ": " << line.m_text;

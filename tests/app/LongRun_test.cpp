@@ -27,7 +27,7 @@ protected:
     /// Clears the test's own records, and returns the bytes that this process has allocated; 0 without the sanitizers.
     std::ptrdiff_t Memory()
     {
-        m_log.Clear();
+        ClearLog();
         m_server->Control().ForgetBatches();
         return __sanitizer_get_current_allocated_bytes ? static_cast<std::ptrdiff_t>(__sanitizer_get_current_allocated_bytes()) : 0;
     }

@@ -57,7 +57,7 @@ TEST_F(NewsTest, OnlyAddressesOfTheWebAreOpened)
     SceneObject& cell = Instantiate(*Assets::LoadTemplate("worldmap/NewsCell"));
     for (const char* const address : {"file:///etc/passwd", "market://details", "/bin/sh", "javascript:1", "httpx://a"})
     {
-        m_log.Clear();
+        ClearLog();
         cell.GetComponent<NewDisplay>()->InitNew(0, Item("", 0, address));
         cell.GetComponent<NewDisplay>()->OnButtonClick();
         EXPECT_EQ(m_log.Count("not opened"), 1) << address;

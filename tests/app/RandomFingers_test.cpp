@@ -230,7 +230,7 @@ protected:
         EXPECT_THAT(server.Without(game), testing::IsEmpty()) << "the game doesn't show this";
         for (const auto& line : m_log.Lines())
             EXPECT_NE(line.m_level, LogLevel::Error) << line.m_text;
-        m_log.Clear();
+        ClearLog();
     }
 
     void Play(void (RandomFingersTest::*p_begin)(), bool p_badNetwork)

@@ -7,6 +7,7 @@
 #include "engine/object/Json.h"
 #include "engine/platform/Log.h"
 #include "engine/platform/ScriptedServer.h"
+#include "net/HandledReplies.h"
 #include "net/NetSetup.h"
 #include "net/RequestManager.h"
 #include "session/GlobalDataManager.h"
@@ -42,6 +43,7 @@ public:
     }
     ~NetFixture() override
     {
+        ExpectHandledReplies(m_log);
         HttpClient::PretendNetwork(std::nullopt);
         HttpClient::m_patience = {};
         Quorvel::Utils::m_timestampOffset = 0;

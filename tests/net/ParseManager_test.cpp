@@ -77,6 +77,7 @@ TEST_F(ParseManagerTest, UnreadablePartsFailAlone)
     EXPECT_THAT(Dispatch(R"([{"success":{}},{"success":{}}])", {"broken", "parsed"}),
                 testing::ElementsAre("broken-null", R"(parsed+"parsed")"));
     EXPECT_EQ(m_log.Count("a member is missing"), 1);
+    m_log.Clear(); // NetFixture fails when it finds such a line
     EXPECT_TRUE(m_listener->m_failures.empty());
 }
 

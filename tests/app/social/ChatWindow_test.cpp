@@ -590,7 +590,7 @@ TEST_F(ChatWindow, HostileMessagesAreShownAsPlainText)
     };
     JoinGuild();
     Open();
-    m_log.Clear();
+    ClearLog();
     for (const Case& each : cases)
     {
         m_chat->Say("guild", "<b>B\nert\xE2\x80\xAE", each.m_text, each.m_data);
