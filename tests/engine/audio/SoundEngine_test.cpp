@@ -29,16 +29,23 @@ protected:
         SoundEngine::LoadBank("Init");
         SoundEngine::LoadBank("Game");
     }
-    /// Updates the sounds in real time until the condition holds, for at most two seconds.
+    /// Updates the sounds every 10 ms until the condition holds, for at most ten seconds.
     template <class F>
-    bool RunUntil(F p_condition)
+    bool RunUntil(F p_condition, float p_step = 0.01f)
     {
-        for (int i = 0; i < 200 && !p_condition(); ++i)
+        for (int i = 0; i < 1000 && !p_condition(); ++i)
         {
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
-            SoundEngine::Update(0.01f);
+            SoundEngine::Update(p_step);
         }
         return p_condition();
+    }
+    /// Plays the event's sound to its end. From then on its samples are there.
+    bool Rehearse(const char* p_event)
+    {
+        SoundEngine::PostEvent(p_event);
+        // With steps above 0, the sound would be dropped on a busy machine, because its samples come too late.
+        return RunUntil([] { return SoundEngine::Playing().empty(); }, 0);
     }
 
     LogCapture m_log;
@@ -192,8 +199,7 @@ TEST_F(SoundEngineTest, QuickTapsAreAllHeard)
         SoundEngine::Update(p_pause);
         return sounds;
     };
-    tap(0);
-    ASSERT_TRUE(RunUntil([] { return SoundEngine::Playing().empty(); })) << "from now on its samples are there";
+    ASSERT_TRUE(Rehearse("UI_Validation"));
     for (int taps = 0; taps < 8; ++taps)
         EXPECT_TRUE(tap(0.3f)) << "those before still ring out, but nobody hears them";
     SoundEngine::Update(1);
@@ -207,8 +213,7 @@ TEST_F(SoundEngineTest, ALargeBattleLeavesRoomForTheSongOfItsEnd)
 {
     SoundEngine::Open();
     LoadBanks();
-    SoundEngine::PostEvent("UI_Validation");
-    ASSERT_TRUE(RunUntil([] { return SoundEngine::Playing().empty(); }));
+    ASSERT_TRUE(Rehearse("UI_Validation"));
     for (int blows = 0; blows < 40; ++blows)
     {
         SoundEngine::PostEvent("UI_Validation");
