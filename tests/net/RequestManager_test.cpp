@@ -193,7 +193,7 @@ TEST_F(RequestManagerTest, FollowsTheServersClock)
 {
     for (const auto& [header, now] : {std::pair("1700001000", kNow + 1000), {"soon", kNow + 1000}, {"99999999999", kNow + 1000}, {"5", 5}})
     {
-        m_server.SetAnswer([&](const httplib::Request&, httplib::Response& p_response) { p_response.set_header("TIMESTAMP", header); });
+        m_server.SetAnswer([time = header](const auto&, auto& p_response) { p_response.set_header("TIMESTAMP", time); });
         SendTwo();
         EXPECT_EQ(Quorvel::Utils::Timestamp(true), now) << header;
     }

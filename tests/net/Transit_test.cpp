@@ -18,7 +18,11 @@ protected:
         Bank().Set(CurrencyType::Premium, 1000, false);
         m_server.SetAnswer([this](const auto& p_request, auto& p_response) { Answer(p_request.body, p_response); });
     }
-    ~TransitTest() override { m_isHeld = false; }
+    ~TransitTest() override
+    {
+        m_isHeld = false;
+        m_server.Stop(); // its answers use this test's members
+    }
 
     void Answer(const std::string& p_batch, httplib::Response& p_response)
     {

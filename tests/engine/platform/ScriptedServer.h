@@ -10,7 +10,7 @@
 class ScriptedServer
 {
 public:
-    /// Runs on a thread of the server.
+    /// Runs on a thread of the server, and can end after the test that has set it. So it must hold all that it uses, or call Stop() first.
     using Answer = std::function<void(const httplib::Request& p_request, httplib::Response& p_response)>;
 
     explicit ScriptedServer(std::unique_ptr<httplib::Server> p_server = std::make_unique<httplib::Server>()) : _server(std::move(p_server))
@@ -33,10 +33,14 @@ public:
         while (!_server->is_running())
             std::this_thread::yield();
     }
-    ~ScriptedServer()
+    ~ScriptedServer() { Stop(); }
+
+    /// Waits until all answers have ended. Then nobody answers any more.
+    void Stop()
     {
         _server->stop();
-        _thread.join();
+        if (_thread.joinable())
+            _thread.join();
     }
 
     std::string Address() const { return "http://127.0.0.1:" + std::to_string(_port); }

@@ -7,6 +7,7 @@
 #include "session/SessionFixture.h"
 
 #include <gmock/gmock.h>
+#include <latch>
 
 namespace
 {
@@ -63,13 +64,8 @@ TEST_F(ReplayRequesterTest, DownloadsAReplayOnceAndOpensIt)
 
 TEST_F(ReplayRequesterTest, GivesUpOnASilentServerAfterTheLongestWait)
 {
-    std::atomic<bool> isOver = false;
-    m_server.SetAnswer(
-        [&](const httplib::Request&, httplib::Response&)
-        {
-            while (!isOver)
-                std::this_thread::yield();
-        });
+    const auto isOver = std::make_shared<std::latch>(1);
+    m_server.SetAnswer([isOver](const auto&, auto&) { isOver->wait(); });
     Shared(m_server.Address())->Watch(DefenseLogOrigin::List);
     for (int second = 0; second <= ReplayDetailsRequester::kLongestWait; ++second)
     {
@@ -80,7 +76,7 @@ TEST_F(ReplayRequesterTest, GivesUpOnASilentServerAfterTheLongestWait)
     }
     EXPECT_FALSE(HttpClient::IsBusy());
     EXPECT_TRUE(m_world.Find("UIHelpInfo")) << "the player reads that it has failed";
-    isOver = true;
+    isOver->count_down();
     m_server.SetAnswer(Pack(m_battle));
     Watch(Shared(m_server.Address()));
     EXPECT_EQ(Session::State(), UserState::WatchingReplay) << "the next one can be watched";
