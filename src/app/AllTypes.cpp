@@ -45,7 +45,16 @@
 #include "presentation/look/LookSetup.h"
 #include "presentation/prop/PropSetup.h"
 #include "presentation/scenery/ScenerySetup.h"
-#include "sequence/SequenceSetup.h"
+#include "sequence/condition/ConditionSetup.h"
+#include "sequence/effect/SequenceEffectSetup.h"
+#include "sequence/engine/SequenceEngineSetup.h"
+#include "sequence/library/LibrarySetup.h"
+#include "sequence/library/scene/SceneLibrarySetup.h"
+#include "sequence/library/tutorial/TutorialLibrarySetup.h"
+#include "sequence/library/unit/UnitLibrarySetup.h"
+#include "sequence/motion/MotionSetup.h"
+#include "sequence/scenario/ScenarioSetup.h"
+#include "sequence/tutorial/TutorialSetup.h"
 #include "services/ServicesSetup.h"
 #include "services/analytics/AnalyticsSetup.h"
 #include "services/shop/ItemShopSetup.h"
@@ -117,7 +126,16 @@ void RegisterAllTypes()
     RegisterReplayTypes();
     RegisterDefenseLogTypes();
     RegisterVideoTypes();
-    RegisterSequenceTypes();
+    RegisterSequenceEngineTypes();
+    RegisterConditionTypes();
+    RegisterLibraryTypes();
+    RegisterSceneLibraryTypes();
+    RegisterTutorialLibraryTypes();
+    RegisterUnitLibraryTypes();
+    RegisterMotionTypes();
+    RegisterSequenceEffectTypes();
+    RegisterTutorialTypes();
+    RegisterScenarioTypes();
     RegisterAnalyticsTypes();
     RegisterItemShopTypes();
     RegisterServicesTypes();
