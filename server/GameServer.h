@@ -13,16 +13,11 @@
 #include <filesystem>
 #include <memory>
 #include <string>
-#include <thread>
-
-namespace httplib
-{
-struct Request;
-struct Response;
-} // namespace httplib
 
 namespace Server
 {
+class Connections;
+
 struct ServerOptions
 {
     std::filesystem::path m_accounts; ///< the file of all accounts, which may be missing; the chat and the recordings are stored beside it
@@ -47,15 +42,16 @@ public:
     ServerClock& Clock() { return _clock; }
 
 private:
-    class Http;
-
-    void AddRoutes();
-    void AddTestRoutes();
-    void RefuseOtherBodies();
-    std::string AnswerVersionCheck() const;
-    /// Logs the request, applies the tests' faults, checks the signature, and answers.
-    void Answer(const httplib::Request& p_request, const std::string& p_body, httplib::Response& p_reply);
-    void Log(const Received& p_received);
+    /// The whole reply to a request, headers included. Several threads call it at once. Never throws.
+    std::string Reply(const Request& p_request);
+    /// Logs a batch or version check. For tests, also remembers it, and returns its fault. Other requests have an empty one.
+    Fault Receive(const Request& p_request);
+    /// The body of the reply. Throws a Refusal when there is none.
+    std::string Answer(const Request& p_request, const Fault& p_fault);
+    /// `p_asked` is the request's method and path.
+    std::string AnswerTest(const std::string& p_asked, const std::string& p_body);
+    /// Refuses a request that wasn't signed with the game's key.
+    void CheckSignature(const Request& p_request, const std::string& p_signed) const;
 
     ServerOptions _options;
     AccountStore _accounts;
@@ -68,7 +64,6 @@ private:
     TestControl _control;
     std::string _address;
     std::unique_ptr<std::FILE, int (*)(std::FILE*)> _log;
-    std::unique_ptr<Http> _http;
-    std::thread _thread;
+    std::unique_ptr<Connections> _connections; ///< its threads use all of the above, so it ends first
 };
 } // namespace Server

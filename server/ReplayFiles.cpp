@@ -10,7 +10,7 @@
 
 namespace
 {
-/// Tells recordings from other files, which must stay.
+/// Tells recordings from other files. Clients may reach only recordings, and others must stay when recordings are removed.
 bool IsReplayName(const std::string& p_name)
 {
     return p_name.size() == Server::ReplayFiles::kNameLength &&
@@ -30,7 +30,7 @@ std::string Server::ReplayFiles::Promise() const
 
 bool Server::ReplayFiles::Store(const std::string& p_name, std::string_view p_bytes) const
 {
-    const auto promise = ReadFile(_folder / p_name);
+    const auto promise = IsReplayName(p_name) ? ReadFile(_folder / p_name) : std::nullopt;
     return promise && promise->empty() && !p_bytes.empty() && ReplaceFile(_folder / p_name, p_bytes);
 }
 
@@ -42,7 +42,7 @@ std::optional<std::string> Server::ReplayFiles::Find(const std::string& p_name) 
 bool Server::ReplayFiles::Has(const std::string& p_name) const
 {
     std::error_code error;
-    const auto size = std::filesystem::file_size(_folder / p_name, error);
+    const auto size = IsReplayName(p_name) ? std::filesystem::file_size(_folder / p_name, error) : 0;
     return !error && size > 0;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 // Lets tests plan faults and read what the server has received. Any thread may use it.
 #include "server/BatchHandler.h"
-#include "server/IncomingRequest.h"
+#include "server/Request.h"
 
 #include <condition_variable>
 #include <mutex>
@@ -26,12 +26,9 @@ struct Fault
 };
 
 /// A received batch or version check.
-struct Received
+struct Received : Request
 {
-    std::string m_head; ///< request line and headers, up to and with the empty line
-    std::string m_body;
     std::vector<std::string> m_requests; ///< names of the batch's known requests; "client" for a version check
-    std::string Header(std::string_view p_name) const { return FindHeader(m_head, p_name); }
 };
 
 class TestControl

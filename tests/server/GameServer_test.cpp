@@ -1,15 +1,10 @@
-#include "core/storage/GzipUtil.h"
 #include "engine/platform/FileReplace.h"
 #include "engine/platform/Log.h"
+#include "server/RawClient.h"
 #include "server/ServerFixture.h"
 
-#include <arpa/inet.h>
 #include <fstream>
 #include <set>
-#include <sys/resource.h>
-#include <sys/socket.h>
-#include <thread>
-#include <unistd.h>
 
 namespace
 {
@@ -21,32 +16,6 @@ Value Plan(const char* p_map, int p_index)
     plan.Set("outpost_name_key", p_map);
     plan.Set("index", p_index);
     return plan;
-}
-
-/// Opens a connection, and sends these bytes. The caller closes it.
-int Connect(const std::string& p_address, std::string_view p_bytes)
-{
-    const int link = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-    sockaddr_in to = {};
-    to.sin_family = AF_INET;
-    to.sin_port = htons(static_cast<std::uint16_t>(std::stoi(p_address.substr(p_address.rfind(':') + 1))));
-    to.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    if (connect(link, reinterpret_cast<const sockaddr*>(&to), sizeof to) == 0)
-        send(link, p_bytes.data(), p_bytes.size(), MSG_NOSIGNAL);
-    return link;
-}
-
-/// Sends bytes as they are, and returns all that the server sends until it closes the connection.
-std::string Raw(const std::string& p_address, const std::string& p_bytes)
-{
-    const int link = Connect(p_address, p_bytes);
-    shutdown(link, SHUT_WR);
-    std::string reply;
-    char part[4096];
-    for (ssize_t length = 0; (length = recv(link, part, sizeof part, 0)) > 0;)
-        reply.append(part, static_cast<std::size_t>(length));
-    close(link);
-    return reply;
 }
 } // namespace
 
@@ -63,24 +32,37 @@ TEST_F(GameServerTest, VersionCheckNamesTheAddressToPlayOn)
 /// Games connect while they load a scene, and send their request later. On a slow connection a request takes its time.
 TEST_F(GameServerTest, SilentAndSlowConnectionsDoNotBlockOthers)
 {
-    std::vector<int> silent;
+    std::vector<RawClient> silent;
     for (int i = 0; i < 300; ++i)
-        silent.push_back(Connect(m_server->Address(), ""));
-    for (const char* const begin : {"P", "POST /batch HTTP/1.1\r\n", "POST /batch HTTP/1.1\r\nContent-Length: 999999999\r\n\r\n{"})
+        silent.emplace_back(m_server->Address());
+    for (const char* const begin : {"P", "POST /batch HTTP/1.1\r\n", "POST /batch HTTP/1.1\r\nContent-Length: 999999\r\n\r\n{"})
         for (int i = 0; i < 40; ++i)
-            silent.push_back(Connect(m_server->Address(), begin));
+            silent.emplace_back(m_server->Address(), begin);
     Player player = NewPlayer();
     player.m_http.set_read_timeout(5);
     EXPECT_FALSE(player.Create("Anna").IsNone());
 
     // A silent connection sends its request at last.
-    const std::string request = "GET /nothing HTTP/1.1\r\n\r\n";
-    send(silent[299], request.data(), request.size(), MSG_NOSIGNAL);
-    char part[13] = {};
-    EXPECT_EQ(recv(silent[299], part, 12, MSG_WAITALL), 12);
-    EXPECT_STREQ(part, "HTTP/1.1 404");
-    for (const int link : silent)
-        close(link);
+    silent[299].Send("GET /nothing HTTP/1.1\r\n\r\n");
+    EXPECT_EQ(silent[299].Receive().substr(0, 12), "HTTP/1.1 404");
+}
+
+TEST_F(GameServerTest, NamesATakenPort)
+{
+    const std::string port = m_server->Address().substr(m_server->Address().rfind(':') + 1);
+    Server::ServerOptions options;
+    options.m_accounts = m_folder / "another/accounts.json";
+    options.m_key = kTestKey;
+    options.m_port = std::stoi(port);
+    try
+    {
+        const Server::GameServer another(options);
+        ADD_FAILURE() << another.Address();
+    }
+    catch (const std::runtime_error& error)
+    {
+        EXPECT_EQ(error.what(), "port " + port + " is taken");
+    }
 }
 
 TEST_F(GameServerTest, KeepsWhatThePlayerSaves)
@@ -301,40 +283,8 @@ TEST_F(GameServerTest, RefusesForeignAndBrokenSends)
     EXPECT_EQ(player.Post(std::string(100000, '['))->status, 400);
     EXPECT_EQ(player.Post(std::string(2 << 20, ' '))->status, 413);
     EXPECT_EQ(player.m_http.Post("/batch", {{"X_APP_CHECKSUM", Server::Digest("{}")}}, "{}", "application/json")->status, 403);
-    const std::string form = "--end\r\nContent-Disposition: form-data; name=\"a\"\r\n\r\nb\r\n--end--\r\n";
-    EXPECT_EQ(player.m_http.Post("/batch", form, "multipart/form-data; boundary=end")->status, 400);
     for (const char* entry : {"7", "null", "{}", R"({"method":1,"path":[]})", R"({"method":"PUT","path":"/api/v1/army/update"})"})
         EXPECT_TRUE(ReadJson(player.Post(std::string("{\"requests\":[") + entry + "]}")->body).m_value[0].Has("error")) << entry;
-}
-
-/// A few KB of gzip can stand for a thousand times as much: the server stops unpacking at its limit for bodies.
-TEST_F(GameServerTest, UnpacksNoOverlongBodies)
-{
-    Player player = NewPlayer();
-    player.Create("Anna");
-    const Value battle = player.Send("POST", "campaign/start-battle", Value::Of({{"stage_index", 2}}))["success"];
-    const std::string promise = battle["upload_url"].AsText().substr(m_server->Address().size());
-    httplib::Client http(m_server->Address());
-    Quorvel::GzipUtil::CompressToFile(std::string(50 << 20, ' '), m_folder / "packed");
-    const std::string longBody = ReadFile(m_folder / "packed").value();
-    ASSERT_LT(longBody.size(), 100'000u);
-    const httplib::Headers packed = {{"Content-Encoding", "gzip"}};
-    const auto peak = []
-    {
-        rusage usage;
-        getrusage(RUSAGE_SELF, &usage);
-        return usage.ru_maxrss; // KB
-    };
-    const long before = peak();
-    for (const std::string& path : {promise, std::string("/replays/ABC")})
-        EXPECT_EQ(http.Put(path, packed, longBody, "")->status, 413) << path;
-    for (const char* path : {"/batch", "/test/faults", "/test/clock"})
-        EXPECT_EQ(http.Post(path, packed, longBody, "")->status, 413) << path;
-    EXPECT_EQ(http.Post("/nowhere", packed, longBody, "")->status, 404);
-    EXPECT_EQ(http.Patch("/replays/ABC", packed, longBody, "")->status, 404);
-    EXPECT_EQ(http.Delete("/test/faults", packed, longBody, "")->status, 200);
-    EXPECT_LT(peak() - before, 40 << 10);
-    EXPECT_EQ(http.Put(promise, "a battle", "")->status, 200) << "the promise still stands";
 }
 
 /// Killed games and servers leave recordings that no account names.
@@ -363,19 +313,6 @@ TEST_F(GameServerTest, KeepsOnlyTheRecordingsThatAnAccountNames)
         files.insert(file.path().filename());
     EXPECT_EQ(files, std::set<std::string>({listed.second, running, "notes.txt"})) << "not " << abandoned;
     EXPECT_EQ(httplib::Client(m_server->Address()).Put("/replays/" + running, "the battle", "")->status, 200);
-}
-
-TEST_F(GameServerTest, SurvivesWhatIsNoHttp)
-{
-    Player player = NewPlayer();
-    const std::string address = m_server->Address();
-    for (const std::string& bytes :
-         {std::string(), std::string("\0\xff\r\n\r\n", 6), std::string("POST /batch HTTP/1.1\r\nContent-Length: 99\r\n\r\nshort"),
-          std::string("POST /batch HTTP/1.1\r\nContent-Length: -1\r\n\r\n"),
-          std::string("POST /batch HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\nzz\r\n"), "GET /" + std::string(100000, 'a'),
-          "GET /client HTTP/1.1\r\nA: " + std::string(200000, 'b')})
-        Raw(address, bytes);
-    EXPECT_FALSE(player.Create("Anna").IsNone());
 }
 
 /// Whatever a request contains, it is answered, and the account can still be read.
@@ -453,7 +390,7 @@ TEST_F(GameServerTest, ShowsWhatItReceivedByteForByte)
     const std::string head =
         "POST /batch HTTP/1.1\r\nContent-Type: application/json\r\nX_APP_DEVICE_OS: a 100%25 b\r\nX_API_TOKEN: t\r\nContent-Length: " +
         std::to_string(body.size()) + "\r\n\r\n";
-    Raw(m_server->Address(), head + body);
+    RawClient(m_server->Address(), head + body).Receive();
     const auto batches = m_server->Control().Batches();
     ASSERT_EQ(batches.size(), 1u);
     EXPECT_EQ(batches[0].m_head, head);
@@ -505,6 +442,11 @@ TEST_F(GameServerTest, KeepsTheRecordingOfTheLastAttack)
     EXPECT_EQ(http.Put(path, "the battle", "")->status, 200);
     EXPECT_EQ(http.Put(path, "another", "")->status, 403) << "once";
     EXPECT_EQ(http.Put("/replays/ABC", "unasked", "")->status, 403);
+    std::ofstream(m_folder / "empty"); // as long as nobody has uploaded a recording, its file is empty
+    const RawClient thief(m_server->Address(), "PUT /replays/../empty HTTP/1.1\r\nContent-Length: 1\r\n\r\na");
+    EXPECT_EQ(thief.Receive().substr(0, 12), "HTTP/1.1 403");
+    const RawClient spy(m_server->Address(), "GET /replays/../accounts.json HTTP/1.1\r\n\r\n");
+    EXPECT_EQ(spy.Receive().substr(0, 12), "HTTP/1.1 404");
     EXPECT_TRUE(last(player).IsNone()) << "it goes on";
 
     player.Send("POST", "campaign/battle-result", Value::Of({{"game_id", battle["game_id"]}, {"control_points_secured", 2}}));

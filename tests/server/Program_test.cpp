@@ -13,11 +13,12 @@
 
 namespace
 {
-/// The server as a program of its own, which ends together with the process p_with.
+/// The server as a program of its own, which ends together with the process `p_with`.
 class Program
 {
 public:
-    explicit Program(const std::filesystem::path& p_folder, pid_t p_with = getpid())
+    /// Without `p_port`, the program chooses its port as for players.
+    explicit Program(const std::filesystem::path& p_folder, pid_t p_with = getpid(), const char* p_port = "0")
     {
         int output[2];
         if (pipe2(output, O_CLOEXEC) != 0)
@@ -28,8 +29,8 @@ public:
         if (_process == 0)
         {
             dup2(output[1], STDOUT_FILENO);
-            execl(server.c_str(), "server", "--port", "0", "--with", with.c_str(), "--data", data.c_str(), "--settings", settings.c_str(),
-                  nullptr);
+            execl(server.c_str(), "server", "--with", with.c_str(), "--data", data.c_str(), "--settings", settings.c_str(),
+                  p_port ? "--port" : nullptr, p_port, nullptr);
             _exit(127);
         }
         close(output[1]);
@@ -54,7 +55,7 @@ public:
         return status;
     }
 
-    std::string m_address;
+    std::string m_address; ///< empty when it can't start
 
 private:
     pid_t _process = -1;
@@ -141,6 +142,24 @@ TEST_F(ProgramTest, LosesNothingConfirmedWhenKilled)
         saves.join();
     }
     EXPECT_GE(confirmed, 16);
+}
+
+/// Two users of this computer play, or another program has the port.
+TEST_F(ProgramTest, TakesAnotherPortUnlessOneIsAskedFor)
+{
+    const auto folder = [&](const char* p_name)
+    {
+        std::filesystem::create_directory(m_folder / p_name);
+        std::filesystem::copy(m_folder / "settings.json", m_folder / p_name);
+        return m_folder / p_name;
+    };
+    const Program first(folder("a"), getpid(), nullptr), second(folder("b"), getpid(), nullptr);
+    EXPECT_NE(first.m_address, second.m_address);
+    EXPECT_FALSE(Player(second.m_address).Create("Anna").IsNone());
+    const std::string port = second.m_address.substr(second.m_address.rfind(':') + 1);
+    Program third(folder("c"), getpid(), port.c_str());
+    EXPECT_EQ(third.m_address, "");
+    EXPECT_EQ(WEXITSTATUS(third.End(0)), EXIT_FAILURE);
 }
 
 /// Two games share the accounts: both play on the first one's server. When it ends, the second one's server takes over.
