@@ -30,6 +30,7 @@ inline constexpr char kOutposts[] = "outposts"; ///< by league: the outposts tha
 inline constexpr char kGuilds[] = "guilds";
 inline constexpr char kSeasons[] = "seasons";
 inline constexpr char kReceipts[] = "receipts"; ///< receipts of purchases, each of which counts once
+inline constexpr char kAnswers[] = "answers";   ///< the latest answers to changes, see GivenAnswers
 
 class AccountStore
 {

@@ -31,7 +31,7 @@ Value Requests(std::string_view p_batch)
 
 Server::BatchHandler::BatchHandler(AccountStore& p_accounts, const RequestNames& p_names, const Content& p_content,
                                    const ReplayFiles& p_replays, ChatRooms& p_chat, const ServerClock& p_clock)
-    : _accounts(p_accounts), _names(p_names), _content(p_content), _replays(p_replays), _chat(p_chat), _clock(p_clock)
+    : _accounts(p_accounts), _names(p_names), _content(p_content), _replays(p_replays), _chat(p_chat), _clock(p_clock), _given(p_accounts)
 {
 }
 
@@ -69,10 +69,11 @@ std::string Server::BatchHandler::Handle(std::string_view p_batch, const Sender&
 {
     const Value requests = Requests(p_batch);
     const std::lock_guard lock(_lock);
-    return _given.Answer(p_sender, p_batch, [&] { return CarryOut(requests, p_sender, p_failure); });
+    return _given.Answer(p_sender, p_batch, [&] { return CarryOut(requests, p_batch, p_sender, p_failure); });
 }
 
-std::string Server::BatchHandler::CarryOut(const Value& p_requests, const Sender& p_sender, const std::optional<ItemFailure>& p_failure)
+std::string Server::BatchHandler::CarryOut(const Value& p_requests, std::string_view p_batch, const Sender& p_sender,
+                                           const std::optional<ItemFailure>& p_failure)
 {
     std::vector<GuildNotice> notices;
     Call call = MakeCall(p_sender, notices);
@@ -89,10 +90,13 @@ std::string Server::BatchHandler::CarryOut(const Value& p_requests, const Sender
         // Written as text at once, because a later entry may change values that this answer shares with the account.
         reply += (item++ ? "," : "") + WriteJson(isToFail ? Failure(p_failure->m_code, p_failure->m_error) : Answer(call));
     }
+    reply += "]";
+    if (std::ranges::any_of(p_requests.Items(), [](const Value& p_request) { return p_request["method"].AsText() != "GET"; }))
+        _given.Store(p_sender, p_batch, reply);
     if (!_accounts.Save())
         throw Refusal(FailureCode::ServerFailed, "the accounts can't be stored");
     _chat.Announce(notices);
-    return reply + "]";
+    return reply;
 }
 
 std::vector<std::string> Server::BatchHandler::Names(std::string_view p_batch) const

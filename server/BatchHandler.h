@@ -46,7 +46,9 @@ public:
     std::vector<std::string> Names(std::string_view p_batch) const;
 
 private:
-    std::string CarryOut(const Value& p_requests, const Sender& p_sender, const std::optional<ItemFailure>& p_failure);
+    /// `p_requests` are those of the batch.
+    std::string CarryOut(const Value& p_requests, std::string_view p_batch, const Sender& p_sender,
+                         const std::optional<ItemFailure>& p_failure);
     struct Call MakeCall(const Sender& p_sender, std::vector<GuildNotice>& p_notices) const;
     Value Answer(struct Call& p_call) const;
 

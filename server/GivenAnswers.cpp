@@ -1,5 +1,7 @@
 #include "server/GivenAnswers.h"
 
+#include "engine/platform/Base64.h"
+#include "server/AccountStore.h"
 #include "server/Secrets.h"
 
 #include <algorithm>
@@ -9,6 +11,7 @@ namespace
 {
 constexpr int kMostPerSession = 100; // answers
 constexpr std::size_t kLargestSize = 32 << 20;
+constexpr std::size_t kMostStored = 30; // answers; a game waits for a few at a time
 
 /// Digest of device and token. Both come from headers, which contain no line ends, so the two can't be confused.
 std::string SessionOf(const Server::Sender& p_sender)
@@ -21,12 +24,30 @@ std::string DigestOf(const std::string& p_session, const std::string& p_number, 
     return Server::Digest(fmt::format("{}\n{}\n{}", p_session, p_number, p_request));
 }
 
+/// The key of a stored answer. The file doesn't contain the number, so nobody can decrypt the answer with the file alone.
+std::string KeyOf(const Server::Sender& p_sender, std::string_view p_request)
+{
+    return fmt::format("key\n{}\n{}\n{}", SessionOf(p_sender), p_sender.m_number, p_request);
+}
+
 std::size_t SizeOf(const std::string& p_text)
 {
     constexpr std::size_t kSmallest = 4096; // bytes; a shorter answer counts as much, so that there are never too many to search
     return std::max(p_text.size(), kSmallest);
 }
 } // namespace
+
+Server::GivenAnswers::GivenAnswers(AccountStore& p_accounts) : _accounts(p_accounts), _former(p_accounts.Table(kAnswers).Copy()) {}
+
+void Server::GivenAnswers::Store(const Sender& p_sender, std::string_view p_request, const std::string& p_answer)
+{
+    if (p_sender.m_number.empty())
+        return;
+    const auto answers = _accounts.Table(kAnswers).AsDictionary();
+    answers->Set(DigestOf(SessionOf(p_sender), p_sender.m_number, p_request), Base64::Write(Crypt(p_answer, KeyOf(p_sender, p_request))));
+    if (answers->Size() > kMostStored)
+        answers->Remove(std::string(answers->begin()->first));
+}
 
 std::string Server::GivenAnswers::Answer(const Sender& p_sender, std::string_view p_request, const std::function<std::string()>& p_work)
 {
@@ -35,6 +56,8 @@ std::string Server::GivenAnswers::Answer(const Sender& p_sender, std::string_vie
     const std::string session = SessionOf(p_sender), request = DigestOf(session, p_sender.m_number, p_request);
     if (const auto given = std::ranges::find(_answers, request, &Given::m_request); given != _answers.end())
         return given->m_text;
+    if (const Value former = _former[request]; former.IsText())
+        return Crypt(Base64::Read(former.AsText()).value_or(""), KeyOf(p_sender, p_request));
 
     const std::string answer = p_work();
     if (std::ranges::count(_answers, session, &Given::m_session) >= kMostPerSession)

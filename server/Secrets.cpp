@@ -1,6 +1,7 @@
 #include "server/Secrets.h"
 
 #include <cstdint>
+#include <memory>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 #include <stdexcept>
@@ -18,6 +19,21 @@ std::string Server::Digest(std::string_view p_bytes)
         text += "0123456789ABCDEF"[digest[i] & 15];
     }
     return text;
+}
+
+std::string Server::Crypt(std::string_view p_text, std::string_view p_key)
+{
+    unsigned char key[EVP_MAX_MD_SIZE];
+    const unsigned char start[EVP_MAX_IV_LENGTH] = {}; // always the same, because each key is used once
+    std::string result(p_text.size(), '\0');
+    int length = 0;
+    const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+    if (!cipher || !EVP_Digest(p_key.data(), p_key.size(), key, nullptr, EVP_sha256(), nullptr) ||
+        !EVP_EncryptInit_ex(cipher.get(), EVP_aes_256_ctr(), nullptr, key, start) ||
+        !EVP_EncryptUpdate(cipher.get(), reinterpret_cast<unsigned char*>(result.data()), &length,
+                           reinterpret_cast<const unsigned char*>(p_text.data()), static_cast<int>(p_text.size())))
+        throw std::runtime_error("a text can't be encrypted");
+    return result;
 }
 
 namespace

@@ -1,3 +1,4 @@
+#include "engine/platform/FileReplace.h"
 #include "engine/platform/Log.h"
 #include "server/ServerFixture.h"
 
@@ -39,6 +40,30 @@ TEST_F(RepetitionTest, GetsTheAnswerOfTheFirstTime)
     EXPECT_EQ(AskForCode(m_phone), code) << "the last one but one";
     m_phone.m_number.clear();
     EXPECT_NE(AskForCode(m_phone), AskForCode(m_phone));
+}
+
+/// The server may be killed when a change is stored, but its answer hasn't arrived.
+TEST_F(RepetitionTest, GetsTheAnswerOfAServerThatHasEnded)
+{
+    Player bert = NewPlayer();
+    bert.m_number = "b1"; // an account without a game service, which the server can't know again
+    const std::string id = bert.Create("Bert")["id"].AsText();
+    m_phone.m_number = "a1";
+    const std::string code = AskForCode(m_phone);
+    for (int i = 0; i < 2; ++i)
+    {
+        Restart();
+        Player phone = NewPlayer(), thief = NewPlayer(), bertAgain = NewPlayer();
+        phone.m_token = m_phone.m_token;
+        phone.m_number = thief.m_number = "a1";
+        bertAgain.m_number = "b1";
+        EXPECT_EQ(AskForCode(phone), code);
+        EXPECT_EQ(AskForCode(thief), "");
+        EXPECT_EQ(bertAgain.Create("Bert")["id"].AsText(), id);
+    }
+    const std::string file = ReadFile(m_folder / "accounts.json").value();
+    for (const std::string& secret : {code, bert.m_token})
+        EXPECT_EQ(file.find(secret), std::string::npos);
 }
 
 TEST_F(RepetitionTest, AnotherPlayerOrDeviceDoesNotGetTheAnswer)
