@@ -2,6 +2,10 @@
 #include "app/BattleCommander.h"
 #include "app/Reports.h"
 #include "app/popups/CampVisit.h"
+#include "app/popups/PopupExamples.h"
+#include "army/upgrade/BuyHeroUpgrade.h"
+#include "army/upgrade/HeroEvolutionDetailsDisplay.h"
+#include "base/popup/PopupMissingResources.h"
 #include "base/view/MineDisplay.h"
 #include "battle/flow/BattleSystem.h"
 #include "presentation/input/ElementInteraction.h"
@@ -10,6 +14,10 @@
 #include "services/store/TestStore.h"
 #include "session/User.h"
 #include "social/League.h"
+#include "world/CampaignStage.h"
+#include "world/PVEStage.h"
+#include "world/StagesContainer.h"
+#include "world/attack/ConfirmBattle.h"
 
 #include <gmock/gmock.h>
 
@@ -91,6 +99,48 @@ TEST_F(AnalyticsTest, APlayerStartsHarvestsBuildsAndWins)
             R"(publisher battle_end "value":"0","label":"Defense","army_power":"Power 00","battle_id":?,"battle_type":"Campaign",)"
             R"("duration":?,"duration_pct":?,"fairness":"Dumb","lead_val":"385","lineup":"","map":"02 stage.ford",)"
             R"("nb_squads":"Squads 2","nb_squads_metric":"2","rem_troop_pct":?,"win_lose":"L")"));
+}
+
+TEST_F(AnalyticsTest, BoughtGoldSaysWhatItIsFor)
+{
+    const auto attack = [](const std::shared_ptr<IBattle>& p_battle)
+    {
+        auto& question = *Instantiate(*Assets::LoadTemplate("UIPopupConfirmBattle")).GetComponent<ConfirmBattle>();
+        question.SetBattle("", p_battle);
+        question.Launch(false);
+        Destroy(&question.Owner());
+    };
+    const std::pair<const char*, std::function<void()>> kPurchases[] = {
+        {"02 storage",
+         [this]
+         {
+             PopupExamples::Tap("Buildings/Treasury");
+             Frame();
+             PopupPart("Window/Content/Buttons/EvolutionButtonsDisplay/Buy").GetComponent<Button>()->Click();
+         }},
+        {"03 unit.dwarf.name",
+         []
+         {
+             HeroUpgrade::ShowHeroUpgradePopup(Session::FindUnit("unit.dwarf.name"));
+             auto& details = *PopupSystem::CurrentPopup()->GetComponent<BuyHeroUpgrade>()->m_evolutionDisplay;
+             details.SetUnitEvolution(PopupExamples::Line("unit.dwarf.name"));
+             details.Buy();
+         }},
+        {"Campaign", [&] { attack(Session::CampaignCurrent()); }},
+        {"Raid PvE", [&] { attack(StagesContainer::PVEStages().at(0)); }}};
+    for (const auto& [label, purchase] : kPurchases)
+    {
+        Session::UserCurrent()->Bank().Set(CurrencyType::Freemium1, 0, true);
+        Session::UserCurrent()->Bank().Set(CurrencyType::Premium, 1000, true);
+        purchase();
+        auto* const offer = PopupSystem::CurrentPopup()->GetComponent<PopupMissingResources>();
+        ASSERT_TRUE(offer) << label;
+        TakeReports();
+        offer->OnBuyButtonClick();
+        EXPECT_THAT(TakeReports().at(0), testing::HasSubstr(fmt::format("event Camp Buy Missing \"{}\"", label)));
+        PopupSystem::CloseAllPopups();
+        Frame();
+    }
 }
 
 TEST_F(AnalyticsTest, CrystalsAreBought)

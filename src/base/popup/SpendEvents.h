@@ -26,7 +26,7 @@ struct BuyMissingResourcesEvent
     int m_premium = 0;
     Price m_resources; ///< what was missing
     MissingResourcesType m_type = MissingResourcesType::Building;
-    std::shared_ptr<Object> m_object; ///< what they were for, such as a building; may be null
+    std::shared_ptr<Object> m_object; ///< what they were for: a Building, UnitEvolution or BattleLaunch; null for a guild
 };
 
 /// The player bought a mine or a storage.

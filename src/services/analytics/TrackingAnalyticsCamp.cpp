@@ -15,6 +15,7 @@
 #include "session/SessionState.h"
 #include "session/User.h"
 #include "session/content/UnitContent.h"
+#include "world/attack/BattleLaunch.h"
 #include "world/mission/MissionEvents.h"
 
 namespace
@@ -156,8 +157,8 @@ void TrackingAnalytics::HandleEvent(const BuyMissingResourcesEvent& p_event)
         hit.m_label = LevelLabel(building.get(), building->Data() ? building->Data()->m_nameKey : "");
     else if (const auto evolution = std::dynamic_pointer_cast<UnitEvolution>(p_event.m_object))
         hit.m_label = LevelLabel(evolution.get(), UnitKey(evolution->UnitData()));
-    else if (const auto battle = std::dynamic_pointer_cast<IBattle>(p_event.m_object))
-        hit.m_label = GAKey::GABattleType(battle->GetBattleType());
+    else if (const auto attack = std::dynamic_pointer_cast<BattleLaunch>(p_event.m_object))
+        hit.m_label = GAKey::GABattleType(attack->Type());
     CheckFirstBuy(hit, data);
     AddPrice(hit, data, p_event.m_resources);
     AddPremium(hit, data, p_event.m_premium);
