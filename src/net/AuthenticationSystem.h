@@ -5,6 +5,7 @@
 // and leave after its answer. Only one waits at a time: a newer one replaces it, and the handler of the older one is never called. The
 // credentials and the sign-in state belong to the whole program and can be used without the component.
 #include "core/event/NotificationSystem.h"
+#include "core/event/RebootEvent.h"
 #include "engine/object/Component.h"
 #include "net/ParseManager.h"
 #include "net/StartEvents.h"
@@ -14,7 +15,7 @@
 #include <vector>
 
 class AuthenticationSystem : public Component,
-                             public Hears<AuthenticationSystem, TutorialStartEvent, AppBackFromBackgroundEvent>
+                             public Hears<AuthenticationSystem, TutorialStartEvent, AppBackFromBackgroundEvent, RebootEvent>
 {
 public:
     using ConnectHandler = std::function<void(bool p_success)>;
@@ -25,6 +26,7 @@ public:
     void Update() override;
     void HandleEvent(const TutorialStartEvent& p_event);
     void HandleEvent(const AppBackFromBackgroundEvent& p_event);
+    void HandleEvent(const RebootEvent&) { _pendingRequest = {}; } ///< the new session signs in itself
 
     /// Null when no scene contains the component.
     static AuthenticationSystem* Instance() { return _instance.Get(); }

@@ -102,6 +102,15 @@ TEST_F(AuthenticationSystemTest, ARequestMayFollowFromTheAnswerToAnother)
     EXPECT_TRUE(m_server.Calls().empty());
 }
 
+TEST_F(AuthenticationSystemTest, ARestartForgetsTheLoginThatWaitsForACode)
+{
+    m_system.LoginRequest({}, false);
+    Session::Reboot(false, false, false);
+    for (int i = 0; i < 3; ++i)
+        m_world.Frame(0);
+    EXPECT_FALSE(HttpClient::IsBusy());
+}
+
 TEST_F(AuthenticationSystemTest, ANewPlayerWithAnAccountIsBroughtBackToIt)
 {
     Player().SetLoginState(LoginStatus::NotLogged);
