@@ -224,6 +224,11 @@ void RequestManager::CancelAllRequests()
     HttpClient::Abort(Instance());
 }
 
+void RequestManager::IgnoreReplies()
+{
+    HttpClient::IgnoreReplies(Instance());
+}
+
 void RequestManager::FinishRequests(double p_seconds)
 {
     const bool wasFinishing = std::exchange(_isFinishing, true); // the handler of a reply may wait for other replies itself

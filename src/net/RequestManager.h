@@ -68,6 +68,8 @@ public:
     static void SendEvent(std::string_view p_name, Value p_data = {}, RequestHandler p_handler = {});
     /// Gives up all sends under way: none of their handlers is called. What is queued stays queued.
     static void CancelAllRequests();
+    /// Like CancelAllRequests, but the sends go on, so that the server still receives them.
+    static void IgnoreReplies();
     /// Waits for all replies, at most `p_seconds`. Their handlers run meanwhile.
     static void FinishRequests(double p_seconds);
     /// Whether FinishRequests is waiting. Then a failure must not start the session over.

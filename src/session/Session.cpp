@@ -283,11 +283,15 @@ void ForgetPlayer(bool p_clearDiffBattles)
 
 void Session::Reboot(bool p_cleanToken, bool p_cleanCredentials, bool p_clearDiffBattles)
 {
+    // The reply to a sign-in under way would fill the new player. The requests go on until the login scene cancels them, because they may
+    // contain the player's last changes.
+    RequestManager::IgnoreReplies();
     CameraFade::DropTransition();
     if (_now.m_userCurrent)
         _now.m_userCurrent->CleanAuth(p_cleanToken, p_cleanCredentials);
     ForgetPlayer(p_clearDiffBattles);
     UserCurrent()->SetLoginState(LoginStatus::CurrentlyLogin);
+    UserCurrent()->KeepUserPref(); // a second finger can still press a button of the old scene in this frame
 
     World::Current().LoadScene("LoginScene");
     TrackingAnalytics::StartTimer(GAKey::CatLaunch, GAKey::NameTotal, GAKey::LabSync);

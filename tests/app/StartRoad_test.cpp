@@ -191,6 +191,30 @@ TEST_F(StartRoadTest, ARebootInAnyFrameLeadsToTheCampAgain)
     }
 }
 
+TEST_F(StartRoadTest, PressingRestartDuringASignInKeepsWhatThePlayerHasRead)
+{
+    HaveAccount();
+    m_pressesButtons = false;
+    for (const int fingers : {1, 2})
+    {
+        StartGame();
+        ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
+        Session::UserCurrent()->SetLastNewRead(77);
+        Session::UserCurrent()->SaveUserPref();
+
+        m_server->Control().Add(Status("client", 400));
+        m_server->Control().Add({.m_request = "session_get", .m_late = 1});
+        StartGame();
+        ASSERT_TRUE(PlayUntil([] { return PopupSystem::PopupDisplayed("popup_error"); }));
+        HttpClient::Await(); // the next frame would read the reply
+        m_server->Control().ClearFaults();
+        for (int i = 0; i < fingers; ++i)
+            PressButton();
+        ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
+        EXPECT_EQ(Session::UserCurrent()->LastNewRead(), 77) << fingers << " fingers";
+    }
+}
+
 TEST_F(StartRoadTest, WithoutNetworkThePlayerWaitsForIt)
 {
     HaveAccount();

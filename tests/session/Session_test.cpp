@@ -152,6 +152,17 @@ TEST_F(SessionTest, ARebootForgetsThePlayer)
     EXPECT_THAT(m_scenes, ElementsAre("LoginScene"));
 }
 
+TEST_F(SessionTest, ARebootStillSendsTheLastChangesButIgnoresTheirReplies)
+{
+    m_server.SetAnswer(R"([{"success":{}}])");
+    RequestManager::BatchEvent("army_update", {}, Note("saved"));
+    RequestManager::BatchSend();
+    Session::Reboot(false, false, false);
+    EXPECT_TRUE(Await([] { return !HttpClient::IsBusy(); }));
+    EXPECT_EQ(m_server.Calls().size(), 1u);
+    EXPECT_THAT(m_notes, ElementsAre());
+}
+
 TEST_F(SessionTest, ARebootEndsTheSceneChangeUnderWay)
 {
     CameraFade& fade = SceneObject::Create("FadeEffect").AddComponent<CameraFade>();

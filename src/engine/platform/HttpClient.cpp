@@ -125,6 +125,14 @@ void HttpClient::Abort(const Ref<Object>& p_owner)
     TheClient().EraseIf([&](const auto& p_each) { return p_each->m_owner.Identity() == p_owner.Identity(); });
 }
 
+void HttpClient::IgnoreReplies(const Ref<Object>& p_owner)
+{
+    for (const auto* const sends : {&TheClient().m_running, &TheClient().m_over})
+        for (const auto& each : *sends)
+            if (each->m_owner.Identity() == p_owner.Identity())
+                each->m_handler = [](const HttpReply&) {};
+}
+
 void HttpClient::Update()
 {
     Client& client = TheClient();

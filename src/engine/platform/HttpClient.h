@@ -57,6 +57,8 @@ public:
     static void Send(Ref<Object> p_owner, HttpRequest p_request, Handler p_handler);
     /// Gives up all sends of this owner: their handlers are not called any more.
     static void Abort(const Ref<Object>& p_owner);
+    /// Like Abort, but the sends go on, so that the server still receives them.
+    static void IgnoreReplies(const Ref<Object>& p_owner);
 
     /// Moves all sends on, then calls the handlers of the ended ones, in the order in which they ended.
     static void Update();
