@@ -1,6 +1,5 @@
 #include "server/Connections.h"
 
-#include <algorithm>
 #include <boost/asio/buffer.hpp>
 #include <boost/asio/post.hpp>
 #include <boost/asio/read.hpp>
@@ -26,7 +25,7 @@ constexpr std::size_t kMostWaiting = 200;
 constexpr std::size_t kLongestHead = 1 << 16, kLongestBody = 1 << 20, kPart = 1 << 14;
 
 constexpr milliseconds kSilence = std::chrono::minutes(5); ///< until a request begins
-constexpr milliseconds kLeast = std::chrono::seconds(20);  ///< for the head, for the body, and for the reply
+constexpr milliseconds kLeast = std::chrono::seconds(20);  ///< for each later step; a long body gets more
 constexpr std::uint64_t kSlowest = 2;                      ///< bytes of the body in a millisecond
 
 /// A program that is started here must not hold the connection, or the port, open.
@@ -43,7 +42,7 @@ public:
     Connection(tcp::socket p_socket, Connections& p_all) : _stream(std::move(p_socket)), _all(p_all)
     {
         _parser.header_limit(kLongestHead);
-        _parser.body_limit(kLongestBody); // without it, memory is reserved for whatever length a client announces
+        _parser.body_limit(kLongestBody);
     }
 
     void AwaitRequest();
@@ -91,7 +90,7 @@ void Server::Connections::Connection::ReceiveHead(std::size_t)
 void Server::Connections::Connection::ReceiveBody(std::size_t p_headSize)
 {
     const auto rest = asio::buffer(_request.m_head) + p_headSize;
-    _rest.reserve(std::max(rest.size(), kPart));
+    _rest.reserve(kPart); // else the body would be received in many small parts
     _rest.commit(asio::buffer_copy(_rest.prepare(rest.size()), rest));
     _request.m_head.resize(p_headSize);
 
@@ -114,24 +113,20 @@ void Server::Connections::Connection::Complete(std::size_t)
     Answer();
 }
 
-/// Answers a client that has made a mistake, or has closed its sending side too early. Does nothing when no request has begun, or when the
-/// connection was closed here.
+/// The client has made a mistake, or has closed its sending side too early.
 void Server::Connections::Connection::Refuse(error_code p_error)
 {
-    if (_request.m_head.empty() || !_stream.socket().is_open())
-    {
-        std::erase(_all._waiting, shared_from_this());
-        return;
-    }
     constexpr int kBadRequest = 400, kTooLong = 413;
     _request.m_refusal = p_error == http::error::body_limit ? kTooLong : kBadRequest;
     Answer();
 }
 
+/// Does nothing when no request has begun, or when the connection was closed here: nobody would get the answer.
 void Server::Connections::Connection::Answer()
 {
     std::erase(_all._waiting, shared_from_this());
-    _stream.expires_never();
+    if (_request.m_head.empty() || !_stream.socket().is_open())
+        return;
     asio::post(_all._workers,
                [self = shared_from_this()]() mutable
                {
@@ -152,6 +147,7 @@ void Server::Connections::Connection::Send()
                           error_code ignored;
                           self->_stream.socket().shutdown(tcp::socket::shutdown_send, ignored);
                           self->Limit(kLeast);
+                          self->_all.WaitFor(self);
                           self->AwaitHangUp();
                       });
 }
@@ -164,6 +160,8 @@ void Server::Connections::Connection::AwaitHangUp()
                             {
                                 if (!p_error)
                                     self->AwaitHangUp();
+                                else
+                                    std::erase(self->_all._waiting, self);
                             });
 }
 
@@ -226,8 +224,14 @@ void Server::Connections::Add(tcp::socket p_socket)
     CloseOnExec(p_socket.native_handle());
     error_code ignored;
     p_socket.set_option(tcp::no_delay(true), ignored);
-    _waiting.push_back(std::make_shared<Connection>(std::move(p_socket), *this));
-    _waiting.back()->AwaitRequest();
+    const auto connection = std::make_shared<Connection>(std::move(p_socket), *this);
+    WaitFor(connection);
+    connection->AwaitRequest();
+}
+
+void Server::Connections::WaitFor(std::shared_ptr<Connection> p_connection)
+{
+    _waiting.push_back(std::move(p_connection));
     if (_waiting.size() <= kMostWaiting)
         return;
     _waiting.front()->Close();

@@ -2,8 +2,8 @@
 // Receives one request from each connection, and sends the reply. One thread does this for all connections, so a silent or slow client
 // costs an open socket and what it has sent so far. The workers only compute replies.
 //
-// Closes connections whose requests take too long, and the oldest of these when there are too many. A game may connect long before it sends
-// a request, or send a long recording over a slow line.
+// A game may connect long before it sends a request, or send a long recording over a slow line. But a connection that waits too long for
+// its client is closed, and so is the one that has waited longest when there are more than 200 of them.
 #include "server/Request.h"
 
 #include <boost/asio/io_context.hpp>
@@ -40,6 +40,7 @@ private:
 
     void Accept();
     void Add(boost::asio::ip::tcp::socket p_socket);
+    void WaitFor(std::shared_ptr<Connection> p_connection);
 
     static constexpr std::size_t kWorkers = 32; // many, because they mostly wait for each other
 
@@ -48,7 +49,7 @@ private:
     boost::asio::io_context _io;
     boost::asio::ip::tcp::acceptor _acceptor;
     boost::asio::steady_timer _pause{_io};
-    std::vector<std::shared_ptr<Connection>> _waiting; ///< connections whose requests aren't complete, the oldest first
+    std::vector<std::shared_ptr<Connection>> _waiting; ///< for the rest of their requests, or for the client to hang up
     boost::asio::thread_pool _workers{kWorkers};
     std::thread _thread; ///< runs `_io`; all but `_answer` and `_workers` belongs to it
 };

@@ -108,6 +108,7 @@ std::string Server::GameServer::Reply(const Request& p_request)
     {
         fault = Receive(p_request);
         body = Answer(p_request, fault);
+        _control.Wait(fault, fault.m_late);
     }
     catch (const Refusal& refusal)
     {
@@ -120,7 +121,6 @@ std::string Server::GameServer::Reply(const Request& p_request)
         status = FailureCode::ServerFailed;
         body = ErrorBody(status, "the server made a mistake");
     }
-    _control.Wait(fault, fault.m_late);
     constexpr const char* kReply = "HTTP/1.1 {} {}\r\n"
                                    "Connection: close\r\n"
                                    "Content-Length: {}\r\n"

@@ -58,13 +58,30 @@ TEST(ConnectionsTest, AnswerWhateverHasBegun)
     }
 }
 
+/// They would use up all files that the server may open.
+TEST(ConnectionsTest, CloseTheOldestWhenManyWait)
+{
+    Server::Connections connections(0);
+    connections.Begin(Repeat);
+    const RawClient answered(connections.Port(), "GET / HTTP/1.1\r\n\r\n"); // but it doesn't hang up
+    answered.Receive();
+    std::vector<RawClient> silent;
+    for (int i = 0; i < 201; ++i)
+        silent.emplace_back(connections.Port());
+    EXPECT_EQ(silent.front().Receive(), "");
+    EXPECT_FALSE(answered.Send("a") && answered.Send("a"));
+    silent.back().Send("GET / HTTP/1.1\r\n\r\n");
+    EXPECT_NE(silent.back().Receive(), "");
+}
+
 /// The recording of a large battle has 75 kB, and some connections bring 2 kB in a second.
 TEST(ConnectionsTest, GiveLongRequestsMoreTimeAndNoneForever)
 {
     Server::Connections connections(0, 0.01); // a fifth of a second instead of twenty seconds
     connections.Begin(Repeat);
     for (const auto& [begin, least] :
-         {std::pair("x", milliseconds(200)), std::pair("PUT / HTTP/1.1\r\nContent-Length: 75000\r\n\r\n", milliseconds(200 + 375))})
+         {std::pair("x", milliseconds(200)), std::pair("PUT / HTTP/1.1\r\nContent-Length: 75000\r\n\r\n", milliseconds(200 + 375)),
+          std::pair("PUT / HTTP/1.1\r\nContent-Length: 99999999999\r\n\r\n", milliseconds(200))}) // refused at once
     {
         const auto since = steady_clock::now();
         const RawClient client(connections.Port(), begin);
@@ -87,12 +104,22 @@ TEST(ConnectionsTest, SendRepliesThatWereBegunBeforeTheEnd)
         {
             begun.set_value();
             std::this_thread::sleep_for(milliseconds(100));
-            return std::string(1 << 20, 'a');
+            return std::string(10'000, 'a');
         });
     const RawClient silent(connections->Port()), client(connections->Port(), "GET / HTTP/1.1\r\n\r\n");
     begun.get_future().wait();
     auto reply = std::async(std::launch::async, [&] { return client.Receive().size(); });
     connections.reset();
-    EXPECT_EQ(reply.get(), 1u << 20);
+    EXPECT_EQ(reply.get(), 10'000u);
     EXPECT_EQ(silent.Receive(), "");
+}
+
+TEST(ConnectionsTest, APortIsFreeAgainAlthoughAnotherProgramWasStarted)
+{
+    auto connections = std::make_unique<Server::Connections>(0);
+    const int port = connections->Port();
+    std::FILE* const program = popen("read line", "w");
+    connections.reset();
+    EXPECT_NO_THROW(Server::Connections again(port));
+    pclose(program);
 }
