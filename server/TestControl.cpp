@@ -20,7 +20,7 @@ void Server::TestControl::ClearFaults()
 std::vector<Server::Received> Server::TestControl::Batches() const
 {
     const std::lock_guard lock(_lock);
-    return _received;
+    return {_received.begin(), _received.end()};
 }
 
 void Server::TestControl::ForgetBatches()
@@ -34,7 +34,7 @@ void Server::TestControl::Remember(Received p_received)
     constexpr std::size_t kMost = 1000;
     const std::lock_guard lock(_lock);
     if (_received.size() >= kMost)
-        _received.erase(_received.begin());
+        _received.pop_front();
     _received.push_back(std::move(p_received));
 }
 

@@ -4,6 +4,7 @@
 #include "server/Request.h"
 
 #include <condition_variable>
+#include <deque>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -55,6 +56,6 @@ private:
     bool _isStopped = false;
     int _clearings = 0; ///< calls of ClearFaults so far
     std::vector<Fault> _faults;
-    std::vector<Received> _received;
+    std::deque<Received> _received;
 };
 } // namespace Server
