@@ -5,15 +5,15 @@
 #include "engine/platform/Log.h"
 #include "server/Secrets.h"
 
+#include <algorithm>
 #include <cerrno>
 #include <cstdlib>
 #include <cstring>
 #include <fcntl.h>
 #include <fmt/format.h>
+#include <iterator>
 #include <sys/file.h>
 #include <unistd.h>
-#include <utility>
-#include <vector>
 
 namespace
 {
@@ -151,26 +151,32 @@ std::set<std::string> Server::AccountStore::Texts() const
 
 // --- The file ---
 
-bool Server::AccountStore::Save()
+bool Server::AccountStore::Save(const std::function<void()>& p_add)
 {
-    std::vector<std::pair<std::string, std::string>> changed;
+    auto former = NoteChanges();
+    if (former.empty())
+        return true;
+    p_add();
+    std::ranges::move(NoteChanges(), std::back_inserter(former));
+    if (ReplaceFile(_file, Write()))
+        return true;
+    for (const auto& [part, text] : former)
+        TakeBack(part, text);
+    return false;
+}
+
+std::vector<std::pair<std::string, std::string>> Server::AccountStore::NoteChanges()
+{
+    std::vector<std::pair<std::string, std::string>> former;
     for (const std::string& part : _isChecked ? AllParts() : _touched)
         if (std::string text = WritePart(part); text != _saved[part])
         {
             if (!_touched.contains(part))
                 throw std::logic_error(fmt::format("\"{}\" was changed by somebody who may only read it", part));
-            changed.emplace_back(part, std::move(text));
+            former.emplace_back(part, std::exchange(_saved[part], std::move(text)));
         }
     _touched.clear();
-    if (changed.empty())
-        return true;
-    for (auto& [part, text] : changed)
-        std::swap(_saved[part], text);
-    if (ReplaceFile(_file, Write()))
-        return true;
-    for (const auto& [part, before] : changed)
-        TakeBack(part, before);
-    return false;
+    return former;
 }
 
 std::set<std::string, std::less<>> Server::AccountStore::AllParts() const

@@ -14,6 +14,8 @@
 #include <stdexcept>
 #include <string>
 #include <unordered_map>
+#include <utility>
+#include <vector>
 
 namespace Server
 {
@@ -59,8 +61,9 @@ public:
     /// Every text value in all tables, such as the names of the recordings that they list.
     std::set<std::string> Texts() const;
 
-    /// Writes the changes since the last call. When that fails, undoes them and returns false.
-    bool Save();
+    /// Writes the changes since the last call. When that fails, undoes them and returns false. If there are any, first calls `p_add`, which
+    /// can make more changes.
+    bool Save(const std::function<void()>& p_add = [] {});
     /// For tests: makes Save compare everything, and throw when something was changed that is only for reading.
     void SetChecked(bool p_isChecked) { _isChecked = p_isChecked; }
 
@@ -68,6 +71,8 @@ private:
     void Lock();
     void Read();
     std::set<std::string, std::less<>> AllParts() const;
+    /// Brings `_saved` up to date. Returns the former texts of the changed parts.
+    std::vector<std::pair<std::string, std::string>> NoteChanges();
     std::string WritePart(const std::string& p_part) const;
     /// The text of the whole file, from `_saved`. Valid until the next call.
     const std::string& Write();

@@ -91,9 +91,7 @@ std::string Server::BatchHandler::CarryOut(const Value& p_requests, std::string_
         reply += (item++ ? "," : "") + WriteJson(isToFail ? Failure(p_failure->m_code, p_failure->m_error) : Answer(call));
     }
     reply += "]";
-    if (std::ranges::any_of(p_requests.Items(), [](const Value& p_request) { return p_request["method"].AsText() != "GET"; }))
-        _given.Store(p_sender, p_batch, reply);
-    if (!_accounts.Save())
+    if (!_accounts.Save([&] { _given.Store(p_sender, p_batch, reply); }))
         throw Refusal(FailureCode::ServerFailed, "the accounts can't be stored");
     _chat.Announce(notices);
     return reply;

@@ -30,7 +30,7 @@ public:
     /// Forgets the oldest answers: of this session beyond a hundred, and of all sessions beyond a total size.
     std::string Answer(const Sender& p_sender, std::string_view p_request, const std::function<std::string()>& p_work);
 
-    /// Stores the answer together with the changes that `p_work` has made. Call it before the accounts are saved.
+    /// Adds the answer to the accounts. Call it while they save the changes that `p_work` has made.
     void Store(const Sender& p_sender, std::string_view p_request, const std::string& p_answer);
 
 private:

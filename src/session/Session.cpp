@@ -291,7 +291,7 @@ void Session::Reboot(bool p_cleanToken, bool p_cleanCredentials, bool p_clearDif
         _now.m_userCurrent->CleanAuth(p_cleanToken, p_cleanCredentials);
     ForgetPlayer(p_clearDiffBattles);
     UserCurrent()->SetLoginState(LoginStatus::CurrentlyLogin);
-    UserCurrent()->KeepUserPref(); // a second finger can still press a button of the old scene in this frame
+    UserCurrent()->LoadLocal(); // else a second finger on a button of the old scene could overwrite the stored preferences
 
     World::Current().LoadScene("LoginScene");
     TrackingAnalytics::StartTimer(GAKey::CatLaunch, GAKey::NameTotal, GAKey::LabSync);

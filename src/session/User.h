@@ -156,8 +156,6 @@ public:
     /// Writes the known credentials. Without `p_withCredentials`, writes nothing unless id and password are both known.
     void SaveLocal(bool p_withCredentials = true) const;
     void SaveUserPref() const;
-    /// Makes SaveUserPref do nothing until LoadLocal. Else a player without the stored preferences would overwrite them.
-    void KeepUserPref() { _keepsUserPref = true; }
     void LoadLocal();
     /// Forgets which messages and attacks the player has seen. Call it when another account signs in on this device.
     void ForgetSeen();
@@ -175,7 +173,6 @@ private:
     std::string _nickName;
     bool _canEditNickName = false;
     bool _gameServiceChecked = false;
-    bool _keepsUserPref = false; ///< SaveUserPref does nothing
     bool _shouldOpenTent = false;
     bool _shouldOpenForge = false;
     std::int64_t _lastNewRead = 0;

@@ -45,7 +45,7 @@ void User::SaveLocal(bool p_withCredentials) const
 
 void User::SaveUserPref() const
 {
-    if (_keepsUserPref || !PathManager::IsInitialized())
+    if (!PathManager::IsInitialized())
         return;
     Value preferences = Value::NewDictionary();
     if (!PushManager::Language().empty())
@@ -79,7 +79,6 @@ void User::LoadLocal()
         AuthenticationSystem::SetUserPassword(credentials["password"].AsText());
 
     LoadUserPref(LocalFile::Read(DataPathPref(), LocalFile::Form::Encrypted));
-    _keepsUserPref = false;
 }
 
 void User::LoadUserPref(const Value& p_preferences)

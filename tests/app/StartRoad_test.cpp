@@ -215,6 +215,16 @@ TEST_F(StartRoadTest, PressingRestartDuringASignInKeepsWhatThePlayerHasRead)
     }
 }
 
+TEST_F(StartRoadTest, LeavingAnAccountRightAfterARestartForgetsItsToken)
+{
+    HaveAccount();
+    StartGame();
+    ASSERT_TRUE(PlayUntil([&] { return IsInCamp(); }));
+    Session::Reboot(false, false, false);
+    Session::Reboot(true, true, true);
+    EXPECT_TRUE(PlayUntil([&] { return IsInTutorial(); }));
+}
+
 TEST_F(StartRoadTest, WithoutNetworkThePlayerWaitsForIt)
 {
     HaveAccount();

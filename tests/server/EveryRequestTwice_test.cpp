@@ -49,13 +49,7 @@ protected:
         m_bertId = m_bert->Create("Bert")["id"];
     }
 
-    /// All that requests can change. The answers don't count.
-    std::string Stored() const
-    {
-        const Value accounts = Server::ReadContentFile(m_folder / "accounts.json");
-        accounts.AsDictionary()->Remove(Server::kAnswers);
-        return WriteJson(accounts) + ReadFile(m_folder / "chat.json").value_or("");
-    }
+    std::string Stored() const { return ReadFile(m_folder / "accounts.json").value_or("") + ReadFile(m_folder / "chat.json").value_or(""); }
 
     /// Sends a request twice: it must succeed, and do nothing the second time. Returns the answer's "success".
     Value Twice(Player& p_player, const std::string& p_name, const Value& p_body = Value::NewDictionary())

@@ -91,6 +91,19 @@ TEST_F(SeasonsTest, AWonSeasonPaysOnceAndLeadsUpTheLadder)
 }
 
 /// The game shows the larger treasury at once, before it asks the server for anything.
+/// Requests that only ask can change the account, too: the first answer after a season tells its result, the next ones don't.
+TEST_F(SeasonsTest, TheResultIsNotLostWithAServerThatEndsBeforeItsAnswerArrives)
+{
+    EarnPoints(50);
+    EndSeason();
+    m_player->m_number = "a1";
+    const Value status = Poll();
+    EXPECT_TRUE(status.Has("season_result"));
+    Change([](Value&) {}); // restarts the server
+    m_player->m_number = "a1";
+    EXPECT_EQ(WriteJson(Poll()), WriteJson(status));
+}
+
 TEST_F(SeasonsTest, ATreasuryThatHasGrownMeanwhileTakesTheWholeReward)
 {
     EarnPoints(300);

@@ -51,7 +51,6 @@ TEST_F(ParserUserTest, LoginFillsThePlayerAndKeepsTheCredentials)
     EXPECT_EQ(m_order->m_order, "user login ");
 
     Session::Reboot(true, true, true);
-    Player().LoadLocal(); // as the login scene does
     m_order->m_order.clear();
     EXPECT_TRUE(Parse(&ParserUser::login, kReply));
     EXPECT_EQ(m_order->m_order, "user login ");
