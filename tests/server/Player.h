@@ -3,6 +3,8 @@
 #include "engine/object/Json.h"
 #include "server/Secrets.h"
 
+#include <chrono>
+#include <fmt/format.h>
 #include <httplib.h>
 #include <string>
 #include <string_view>
@@ -12,7 +14,11 @@ inline constexpr const char* kTestKey = "a key for tests alone";
 
 struct Player
 {
-    explicit Player(const std::string& p_address) : m_http(p_address) {}
+    explicit Player(const std::string& p_address) : m_http(p_address)
+    {
+        // By itself, the library gives up after five seconds, which a reply can take on a busy machine.
+        m_http.set_read_timeout(std::chrono::minutes(2));
+    }
 
     static Value Entry(std::string_view p_method, std::string_view p_path, Value p_body = Value::NewDictionary())
     {
@@ -34,11 +40,14 @@ struct Player
         return m_http.Post("/batch", headers, p_batch, "application/json");
     }
 
-    /// Sends a batch, and returns the answers to its requests; None without a usable reply.
+    /// Sends a batch, and returns the answers to its requests. Without a usable reply, prints the reason and returns None.
     Value Send(const Value::List& p_entries)
     {
         const auto reply = Post(WriteJson(Value::Of({{"requests", p_entries}})));
-        return reply && reply->status == 200 ? ReadJson(reply->body).m_value : Value();
+        if (reply && reply->status == 200)
+            return ReadJson(reply->body).m_value;
+        fmt::print("No usable reply: {}\n", reply ? reply->body : httplib::to_string(reply.error()));
+        return {};
     }
     Value Send(std::string_view p_method, std::string_view p_path, Value p_body = Value::NewDictionary())
     {
