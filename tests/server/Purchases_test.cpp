@@ -164,24 +164,28 @@ TEST_F(PurchasesTest, AHarvestTakesWhatTheStorageHolds)
 {
     const Value& level = Server::GameData::Level(m_game.m_mines["Freemium1"], 1);
     const char* mine = R"({"index":0,"resource_type":"Freemium1"})";
+    // The server's clock stands still, because the mine would go on while a busy machine answers.
+    std::int64_t now = m_server->Clock().Now();
+    const auto wait = [&](int p_seconds) { m_server->Clock().Set(now += p_seconds); };
+    wait(0);
     int before = Money("Freemium1");
     EXPECT_EQ(Ask("mines/harvest", mine), 0);
     EXPECT_EQ(Money("Freemium1"), before + level["m_storageLocal"].AsInt()) << "the first one was full";
     before = Money("Freemium1");
-    m_server->Clock().Move(300);
+    wait(300);
     EXPECT_EQ(Ask("mines/harvest", mine), 0);
-    EXPECT_NEAR(Money("Freemium1"), before + level["m_productionRate"].AsInt() / 12, 2);
+    EXPECT_EQ(Money("Freemium1"), before + level["m_productionRate"].AsInt() / 12);
 
     // Only 100 fit; the rest of the full mine stays there.
     const int most = Server::GameData::Level(m_game.m_storages["Freemium1"], 1)["m_storageCapacity"].AsInt();
     GiveMoney(most - 100, 0);
-    m_server->Clock().Move(100000);
+    wait(100000);
     EXPECT_EQ(Ask("mines/harvest", mine), 0);
     EXPECT_EQ(Money("Freemium1"), most);
     GiveMoney(0, 0);
-    m_server->Clock().Move(100000); // the restart in GiveMoney has set the clock back
+    wait(0); // GiveMoney has restarted the server, and with it the clock
     EXPECT_EQ(Ask("mines/harvest", mine), 0);
-    EXPECT_NEAR(Money("Freemium1"), level["m_storageLocal"].AsInt() - 100, 2);
+    EXPECT_EQ(Money("Freemium1"), level["m_storageLocal"].AsInt() - 100);
 }
 
 TEST_F(PurchasesTest, OneUnitTrainsAtATime)

@@ -117,6 +117,7 @@ TEST_F(RepetitionTest, BringsAnAnswerThatWasLostOrIsLate)
         const std::string before = StoredCode();
         m_server->Control().Add(fault);
         EXPECT_EQ(AskForCode(phone), "");
+        phone.m_http.set_read_timeout(std::chrono::minutes(2)); // the next answer comes, but a busy machine may need longer for it
         for (int i = 0; i < 1000 && StoredCode() == before; ++i)
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
         const std::string first = StoredCode();
