@@ -31,8 +31,9 @@ Value ReadTables(const std::string& p_text)
     const JsonResult stored = ReadJson(p_text);
     if (!stored || !stored.m_value.IsDictionary())
         throw std::runtime_error(stored.m_error);
-    // Older files contain nothing but the accounts.
-    const Value tables = stored.m_value.Has(Server::kAccounts) ? stored.m_value : Value::Of({{Server::kAccounts, stored.m_value}});
+    // Older files contain nothing but the accounts. A newer one can lack that table, as long as nobody has signed up.
+    const bool isOld = std::ranges::all_of(stored.m_value.Members(), [](const auto& p_member) { return p_member.second.Has("id"); });
+    const Value tables = isOld ? Value::Of({{Server::kAccounts, stored.m_value}}) : stored.m_value;
     for (const auto& [name, table] : tables.Members())
         if (!table.IsDictionary())
             throw std::runtime_error(fmt::format("\"{}\" is no table", name));

@@ -2,6 +2,7 @@
 
 #include "engine/object/Json.h"
 #include "engine/platform/Log.h"
+#include "server/Secrets.h"
 #include "server/rules/Accounts.h"
 #include "server/rules/Guilds.h"
 #include "server/rules/Rules.h"
@@ -27,6 +28,14 @@ Value Requests(std::string_view p_batch)
         throw Server::Refusal(FailureCode::TooLong, "the batch has too many requests");
     return requests;
 }
+
+/// The number of a request for the rules. They store it, so its secret digits are replaced by their digest.
+std::string OpenNumber(std::string_view p_number)
+{
+    constexpr std::size_t kSecret = 20, kCount = 12; // digits
+    const std::string_view secret = p_number.substr(0, kSecret);
+    return Server::Digest(secret).substr(0, kSecret) + std::string(p_number.substr(secret.size(), kCount));
+}
 } // namespace
 
 Server::BatchHandler::BatchHandler(AccountStore& p_accounts, const RequestNames& p_names, const Content& p_content,
@@ -37,7 +46,7 @@ Server::BatchHandler::BatchHandler(AccountStore& p_accounts, const RequestNames&
 
 Server::Call Server::BatchHandler::MakeCall(const Sender& p_sender, std::vector<GuildNotice>& p_notices) const
 {
-    constexpr std::size_t kLongestDevice = 64, kLongestNumber = 32;
+    constexpr std::size_t kLongestDevice = 64;
     const std::string device = p_sender.m_device.substr(0, kLongestDevice);
     const Value account = UseToken(_accounts, p_sender.m_token, device);
     return {_accounts,
@@ -48,7 +57,7 @@ Server::Call Server::BatchHandler::MakeCall(const Sender& p_sender, std::vector<
             _clock.Now(),
             p_sender.m_token,
             device,
-            p_sender.m_number.substr(0, kLongestNumber),
+            OpenNumber(p_sender.m_number),
             p_sender.m_agreedPremium,
             account,
             {},

@@ -28,7 +28,7 @@ struct Call
     std::int64_t m_now;                  ///< seconds since 1970
     std::string m_token;                 ///< as the client sent it; empty without one
     std::string m_device;                ///< the client's id for the device it runs on; may be empty
-    std::string m_number;                ///< the number of the batch; see Sender
+    std::string m_number;                ///< the number of the batch, without its secret; see Sender
     std::optional<int> m_agreedPremium;  ///< see Sender
     Value m_account;                     ///< the player's: by the token, or by a login or sign-up earlier in the batch; else None
     std::string_view m_name;

@@ -185,6 +185,7 @@ Server::Connections::~Connections()
     _workers.join();
     constexpr milliseconds kLastReplies(100);
     _io.restart();
+    _io.poll(); // on a busy machine, the time below can be over before the first reply is sent
     _io.run_for(kLastReplies);
 }
 

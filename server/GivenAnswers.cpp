@@ -11,7 +11,7 @@ namespace
 {
 constexpr int kMostPerSession = 100; // answers
 constexpr std::size_t kLargestSize = 32 << 20;
-constexpr std::size_t kMostStored = 30; // answers; a game waits for a few at a time
+constexpr std::size_t kMostStored = 20; // answers; a game waits for a few at a time
 
 /// Digest of device and token. Both come from headers, which contain no line ends, so the two can't be confused.
 std::string SessionOf(const Server::Sender& p_sender)

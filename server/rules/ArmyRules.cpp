@@ -40,7 +40,7 @@ constexpr char kArmy[] = "army", kDeletion[] = "deletion"; // keys in kSavedBy, 
 
 bool IsLate(const Call& p_call, const std::string& p_what)
 {
-    constexpr std::size_t kRun = 20; // digits for the run of the game, see Sender
+    constexpr std::size_t kRun = 20; // digits for the run of the game
     const std::string &number = p_call.m_number, &last = p_call.Player()[kSavedBy][p_what].AsText();
     return last.size() == number.size() && number.compare(0, kRun, last, 0, kRun) == 0 && number < last;
 }

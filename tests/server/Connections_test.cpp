@@ -116,10 +116,23 @@ TEST(ConnectionsTest, SendRepliesThatWereBegunBeforeTheEnd)
 
 TEST(ConnectionsTest, APortIsFreeAgainAlthoughAnotherProgramWasStarted)
 {
-    auto connections = std::make_unique<Server::Connections>(0);
-    const int port = connections->Port();
-    std::FILE* const program = popen("read line", "w");
-    connections.reset();
-    EXPECT_NO_THROW(Server::Connections again(port));
-    pclose(program);
+    const auto isFree = []
+    {
+        auto connections = std::make_unique<Server::Connections>(0);
+        const int port = connections->Port();
+        std::FILE* const program = popen("read line", "w");
+        connections.reset();
+        bool isTaken = false;
+        try
+        {
+            const Server::Connections again(port);
+        }
+        catch (const std::exception&)
+        {
+            isTaken = true;
+        }
+        pclose(program);
+        return !isTaken;
+    };
+    EXPECT_TRUE(isFree() || isFree() || isFree()) << "a test beside this one may take the port";
 }

@@ -42,6 +42,24 @@ TEST_F(RepetitionTest, GetsTheAnswerOfTheFirstTime)
     EXPECT_NE(AskForCode(m_phone), AskForCode(m_phone));
 }
 
+/// A known session without an account: its answers are the first that the file contains.
+TEST_F(RepetitionTest, AnswersWithoutAccountsLeaveAFileThatCanBeRead)
+{
+    m_server.reset();
+    std::filesystem::remove(m_folder / "accounts.json");
+    Restart();
+    Player phone = NewPlayer();
+    phone.m_token = "unknown";
+    phone.m_number = "a1";
+    phone.Send({Player::Entry("GET", "league/get"), Player::Entry("PUT", "army/update")});
+    for (const char* const nick : {"Anna", "Bert"})
+    {
+        Restart();
+        EXPECT_FALSE(NewPlayer().Create(nick).IsNone());
+    }
+    Restart();
+}
+
 /// The server may be killed when a change is stored, but its answer hasn't arrived.
 TEST_F(RepetitionTest, GetsTheAnswerOfAServerThatHasEnded)
 {
