@@ -142,7 +142,7 @@ void Server::Connections::Connection::Send()
     asio::async_write(_stream, asio::buffer(_reply),
                       [self = shared_from_this()](error_code p_error, std::size_t)
                       {
-                          if (p_error)
+                          if (p_error || self->_request.m_refusal == 0)
                               return;
                           error_code ignored;
                           self->_stream.socket().shutdown(tcp::socket::shutdown_send, ignored);
@@ -152,7 +152,7 @@ void Server::Connections::Connection::Send()
                       });
 }
 
-/// Reads on until the client hangs up. If the connection closed while the client still sends, the client would lose the reply.
+/// Reads on until the client hangs up. A refused client may still be sending: if the connection closed now, it would lose the reply.
 void Server::Connections::Connection::AwaitHangUp()
 {
     _stream.async_read_some(_rest.prepare(kPart),

@@ -63,13 +63,13 @@ TEST(ConnectionsTest, CloseTheOldestWhenManyWait)
 {
     Server::Connections connections(0);
     connections.Begin(Repeat);
-    const RawClient answered(connections.Port(), "GET / HTTP/1.1\r\n\r\n"); // but it doesn't hang up
-    answered.Receive();
+    const RawClient refused(connections.Port(), "\r\n\r\n"); // but it doesn't hang up
+    refused.Receive();
     std::vector<RawClient> silent;
     for (int i = 0; i < 201; ++i)
         silent.emplace_back(connections.Port());
     EXPECT_EQ(silent.front().Receive(), "");
-    EXPECT_FALSE(answered.Send("a") && answered.Send("a"));
+    EXPECT_FALSE(refused.Send("a") && refused.Send("a"));
     silent.back().Send("GET / HTTP/1.1\r\n\r\n");
     EXPECT_NE(silent.back().Receive(), "");
 }
