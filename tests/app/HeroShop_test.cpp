@@ -119,6 +119,7 @@ TEST_F(HeroShopTest, BothFreeHeroesWaitUntilAfterTheCampaign)
         EXPECT_EQ(Crystals(), before) << hero;
     }
     EXPECT_FALSE(BuySystem::IsLessonDue()) << "the fire adept costs crystals";
+    Live(0.5); // else the game could come back before the server has read the last purchase
     ComeBack();
     EXPECT_EQ(Owned("priestess") + Owned("jumper"), 2);
     EXPECT_EQ(Crystals(), before);
