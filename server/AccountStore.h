@@ -63,7 +63,7 @@ public:
 
     /// Writes the changes since the last call. When that fails, undoes them and returns false. If there are any, first calls `p_add`, which
     /// can make more changes.
-    bool Save(const std::function<void()>& p_add = [] {});
+    bool Save(const std::function<void()>& p_add);
     /// For tests: makes Save compare everything, and throw when something was changed that is only for reading.
     void SetChecked(bool p_isChecked) { _isChecked = p_isChecked; }
 

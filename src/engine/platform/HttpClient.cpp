@@ -46,6 +46,12 @@ Client& TheClient()
     return client;
 }
 
+/// Tells the sends of this owner from others. Use it only while `p_owner` exists.
+auto IsOf(const Ref<Object>& p_owner)
+{
+    return [&p_owner](const std::unique_ptr<Sending>& p_each) { return p_each->m_owner.Identity() == p_owner.Identity(); };
+}
+
 /// Real seconds since the last call: the game's clock stands still or runs ahead in tests. A long gap, such as a pause of the game, counts
 /// only as a long frame, because no sign of life can be noticed meanwhile.
 double TimeSinceLastLook(Client& p_client)
@@ -122,14 +128,15 @@ void HttpClient::Send(Ref<Object> p_owner, HttpRequest p_request, Handler p_hand
 
 void HttpClient::Abort(const Ref<Object>& p_owner)
 {
-    TheClient().EraseIf([&](const auto& p_each) { return p_each->m_owner.Identity() == p_owner.Identity(); });
+    TheClient().EraseIf(IsOf(p_owner));
 }
 
 void HttpClient::IgnoreReplies(const Ref<Object>& p_owner)
 {
+    const auto isOurs = IsOf(p_owner);
     for (const auto* const sends : {&TheClient().m_running, &TheClient().m_over})
         for (const auto& each : *sends)
-            if (each->m_owner.Identity() == p_owner.Identity())
+            if (isOurs(each))
                 each->m_handler = [](const HttpReply&) {};
 }
 
@@ -146,7 +153,7 @@ void HttpClient::Finish(const Ref<Object>& p_owner, double p_seconds)
     using Clock = std::chrono::steady_clock; // the game's clock stands still here
     const auto end = Clock::now() + std::chrono::duration<double>(p_seconds);
     Client& client = TheClient();
-    const auto isOurs = [&](const auto& p_each) { return p_each->m_owner.Identity() == p_owner.Identity(); };
+    const auto isOurs = IsOf(p_owner);
     for (const auto& each : client.m_running)
         if (isOurs(each))
             each->m_transfer.Hurry();
