@@ -7,6 +7,7 @@
 #include "presentation/camera/CameraFade.h"
 #include "session/Session.h"
 #include "session/Tutorial.h"
+#include "session/User.h"
 
 namespace
 {
@@ -36,6 +37,9 @@ void ReplayRequester::LoadReplayDetails(const std::shared_ptr<Replay>& p_replay)
 
 void ReplayRequester::OnReplayDetailsLoaded(const std::shared_ptr<Replay>& p_replay, bool p_success)
 {
+    // The session has started over since the request. Here, the replay would replace the login scene, and end in a camp without a player.
+    if (Session::UserCurrent()->LoginState() == LoginStatus::CurrentlyLogin)
+        return;
     if (p_success)
         return Session::LoadReplay(p_replay, false);
     CameraFade::StartFade(FadeMode::In, true, kFade);

@@ -1,6 +1,6 @@
 #pragma once
 // Opens a replay, and downloads its battle first if necessary, while the screen is covered. If that fails, the screen clears and the player
-// stays where they were. Further requests are ignored during a download.
+// stays where they were. Further requests are ignored during a download. A recording that arrives during a sign-in is dropped.
 #include "engine/object/Object.h"
 
 #include <memory>

@@ -62,6 +62,18 @@ TEST_F(ReplayRequesterTest, DownloadsAReplayOnceAndOpensIt)
     EXPECT_FALSE(m_server.Calls()[0].has_header("X_API_TOKEN") || m_server.Calls()[0].has_header("Cookie"));
 }
 
+/// The player left the game during the download, and the session starts over in the frame in which the recording arrives.
+TEST_F(ReplayRequesterTest, DropsARecordingThatArrivesDuringASignIn)
+{
+    m_server.SetAnswer(Pack(m_battle));
+    Shared(m_server.Address())->Watch(DefenseLogOrigin::List);
+    HttpClient::Await();
+    Session::Reboot(false, false, false);
+    m_world.Frame(0);
+    EXPECT_FALSE(HttpClient::IsBusy());
+    EXPECT_THAT(m_scenes, testing::ElementsAre("LoginScene"));
+}
+
 TEST_F(ReplayRequesterTest, GivesUpOnASilentServerAfterTheLongestWait)
 {
     const auto isOver = std::make_shared<std::latch>(1);
