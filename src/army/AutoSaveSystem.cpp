@@ -15,9 +15,15 @@ using Quorvel::RequestManager;
 
 namespace
 {
-bool TutorialIsDone()
+/// During a sign-in, army and plans are still empty, and would replace those on the server.
+bool IsSigningIn()
 {
-    return Session::UserCurrent()->IsTutorialDone();
+    return Session::UserCurrent()->LoginState() == LoginStatus::CurrentlyLogin;
+}
+
+bool CanSave()
+{
+    return Session::UserCurrent()->IsTutorialDone() && !IsSigningIn();
 }
 
 template <class Visit>
@@ -90,7 +96,7 @@ void AutoSaveSystem::SaveAndWait()
 
 void AutoSaveSystem::BatchArmyUpdate()
 {
-    if (_instance)
+    if (_instance && !IsSigningIn())
         _instance->QueueArmy();
 }
 
@@ -112,7 +118,7 @@ void AutoSaveSystem::QueueArmy()
 void AutoSaveSystem::SaveActiveArmy()
 {
     const auto user = Session::UserCurrent();
-    if (_savingActiveArmy || !TutorialIsDone() || !user->ActiveArmy()->NeedsSave())
+    if (_savingActiveArmy || !CanSave() || !user->ActiveArmy()->NeedsSave())
         return;
     QueueArmy();
     RequestManager::BatchSend();
@@ -120,7 +126,7 @@ void AutoSaveSystem::SaveActiveArmy()
 
 void AutoSaveSystem::SavePlans()
 {
-    if (!_savingPlans && TutorialIsDone())
+    if (!_savingPlans && CanSave())
         _savingPlans = SendPlans(Ref(*this));
 }
 

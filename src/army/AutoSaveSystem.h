@@ -3,7 +3,7 @@
 // ends, and on request. The scenes of the camp and the plan editor have one.
 //
 // Only BatchArmyUpdate saves during the tutorial, or while an earlier save of the same kind waits for its reply. Changes made meanwhile
-// stay marked.
+// stay marked. Nothing is saved during a sign-in.
 #include "engine/object/Component.h"
 
 class AutoSaveSystem : public Component

@@ -105,6 +105,22 @@ TEST_F(AutoSaveSystemTest, NothingIsSavedInTheTutorial)
     EXPECT_TRUE(m_plans[0]->Dirty());
 }
 
+/// Army and plans are still empty then, and would replace those on the server.
+TEST_F(AutoSaveSystemTest, NothingIsSavedDuringASignIn)
+{
+    AddSquad(m_user->ActiveArmy(), 0, m_dwarf, m_peasant, 1)->SetDirty(true);
+    m_user->SetLoginState(LoginStatus::CurrentlyLogin);
+    AutoSaveSystem::BatchArmyUpdate();
+    AutoSaveSystem::SaveAndWait();
+    EXPECT_FALSE(AutoSaveSystem::IsSaving());
+    EXPECT_TRUE(m_server.Calls().empty());
+
+    m_user->SetLoginState(LoginStatus::IsLogged);
+    m_server.SetAnswer(R"([{"success":{}}])");
+    AutoSaveSystem::TriggerSave();
+    EXPECT_TRUE(Await([&] { return !m_user->ActiveArmy()->Dirty(); }));
+}
+
 TEST_F(AutoSaveSystemTest, SquadsAreFilledEveryTwoSeconds)
 {
     const auto squad = AddSquad(m_user->ActiveArmy(), 0, m_dwarf, m_peasant, 0);
