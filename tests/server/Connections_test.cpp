@@ -6,6 +6,7 @@
 #include <chrono>
 #include <future>
 #include <gtest/gtest.h>
+#include <latch>
 
 using namespace std::chrono;
 
@@ -56,6 +57,15 @@ TEST(ConnectionsTest, AnswerWhateverHasBegun)
         client.StopSending();
         EXPECT_EQ(client.Receive(), each.m_reply) << each.m_bytes.substr(0, 80);
     }
+}
+
+/// The memory would be full before the client's time is over.
+TEST(ConnectionsTest, RefuseAChunkHeaderWithoutAnEndWhileItIsSent)
+{
+    Server::Connections connections(0);
+    connections.Begin(Repeat);
+    const RawClient client(connections.Port(), "POST / HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n" + std::string(5 << 20, '1'));
+    EXPECT_EQ(client.Receive(), "400");
 }
 
 /// They would use up all files that the server may open.
@@ -112,6 +122,38 @@ TEST(ConnectionsTest, SendRepliesThatWereBegunBeforeTheEnd)
     connections.reset();
     EXPECT_EQ(reply.get(), 10'000u);
     EXPECT_EQ(silent.Receive(), "");
+}
+
+/// Else the server would end only when their 20 seconds are over.
+TEST(ConnectionsTest, EndAlthoughRefusedClientsSendOn)
+{
+    constexpr int kClients = 8; // one of them has always just sent something
+    std::latch begun(kClients);
+    auto connections = std::make_unique<Server::Connections>(0);
+    connections->Begin(
+        [&](const Server::Request&)
+        {
+            begun.count_down();
+            std::this_thread::sleep_for(milliseconds(100));
+            return std::string("refused");
+        });
+    // Whether the server hangs up while the client still sends.
+    const auto sendOn = [port = connections->Port()]
+    {
+        const RawClient client(port, "\r\n\r\n");
+        const std::string part(1 << 20, 'a');
+        for (const auto end = steady_clock::now() + seconds(15); steady_clock::now() < end;)
+            if (!client.Send(part))
+                return true;
+        return false;
+    };
+    std::vector<std::future<bool>> clients;
+    for (int i = 0; i < kClients; ++i)
+        clients.push_back(std::async(std::launch::async, sendOn));
+    begun.wait();
+    connections.reset();
+    for (auto& isCut : clients)
+        EXPECT_TRUE(isCut.get());
 }
 
 TEST(ConnectionsTest, APortIsFreeAgainAlthoughAnotherProgramWasStarted)
