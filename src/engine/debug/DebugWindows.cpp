@@ -90,6 +90,7 @@ void DrawLog()
 void DebugWindows::Toggle()
 {
     s_state.m_open = !s_state.m_open && Graphics::IsOpen();
+    s_state.m_times = {}; // else the time while they were closed would count as one frame
     if (s_state.m_open && !IsStarted())
         Start();
     if (!s_state.m_open)
@@ -144,6 +145,8 @@ void DebugWindows::Draw()
     ImGui_ImplOpenGL3_NewFrame();
     ImGui_ImplSDL2_NewFrame();
     ImGui::NewFrame();
+    if (ImGui::GetIO().WantTextInput && !SDL_IsTextInputActive())
+        SDL_StartTextInput(); // a text field of the game has stopped it
     BeginWindow("Time", 0.01f, 0.01f, 0.26f, 0.28f);
     DrawTime();
     ImGui::End();

@@ -4,10 +4,13 @@
 #include "engine/input/Input.h"
 #include "engine/input/InputSetup.h"
 #include "engine/object/World.h"
+#include "engine/platform/ScreenKeyboard.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/RenderSetup.h"
 
+#include <SDL.h>
 #include <gmock/gmock.h>
+#include <imgui.h>
 
 namespace
 {
@@ -56,6 +59,26 @@ TEST_F(DebugWindowsTest, ClosingThemLetsAPausedWorldRunOn)
     m_world.Pause(true);
     PressF1();
     EXPECT_FALSE(m_world.IsPaused());
+}
+
+/// The game ends all typing when one of its own text fields closes.
+TEST_F(DebugWindowsTest, TheirFieldsTakeLettersAfterATextFieldOfTheGame)
+{
+    if (!Graphics::Open("Test", 640, 480))
+        FAIL() << "no graphics driver";
+    DebugWindows::Add("Name",
+                      []
+                      {
+                          static char text[8];
+                          ImGui::SetKeyboardFocusHere();
+                          ImGui::InputText("Name", text, sizeof text);
+                      });
+    ScreenKeyboard::Close();
+    ASSERT_FALSE(SDL_IsTextInputActive());
+    PressF1();
+    for (int i = 0; i < 3; ++i)
+        m_world.Frame(0.02);
+    EXPECT_TRUE(SDL_IsTextInputActive());
 }
 
 TEST(FieldEditorTest, KnowsTheNamesOfAnEnumeration)
