@@ -42,7 +42,7 @@ TEST_F(RepetitionTest, GetsTheAnswerOfTheFirstTime)
     EXPECT_NE(AskForCode(m_phone), AskForCode(m_phone));
 }
 
-/// A known session without an account: its answers are the first that the file contains.
+/// The token is unknown, but the request ends a season all the same. So the file contains an answer before any account.
 TEST_F(RepetitionTest, AnswersWithoutAccountsLeaveAFileThatCanBeRead)
 {
     m_server.reset();
@@ -82,6 +82,22 @@ TEST_F(RepetitionTest, GetsTheAnswerOfAServerThatHasEnded)
     const std::string file = ReadFile(m_folder / "accounts.json").value();
     for (const std::string& secret : {code, bert.m_token})
         EXPECT_EQ(file.find(secret), std::string::npos);
+}
+
+TEST_F(RepetitionTest, OnlyTheLastTwentyAnswersAreStored)
+{
+    std::string code;
+    for (int i = 0; i < 30; ++i)
+    {
+        m_phone.m_number = "a" + std::to_string(i);
+        code = AskForCode(m_phone);
+    }
+    EXPECT_EQ(Server::ReadContentFile(m_folder / "accounts.json")[Server::kAnswers].Size(), 20u);
+    Restart();
+    Player phone = NewPlayer();
+    phone.m_token = m_phone.m_token;
+    phone.m_number = m_phone.m_number;
+    EXPECT_EQ(AskForCode(phone), code);
 }
 
 TEST_F(RepetitionTest, AnotherPlayerOrDeviceDoesNotGetTheAnswer)

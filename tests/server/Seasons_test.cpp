@@ -90,7 +90,6 @@ TEST_F(SeasonsTest, AWonSeasonPaysOnceAndLeadsUpTheLadder)
     EXPECT_TRUE(Status()["not_ranked"].AsBool());
 }
 
-/// The game shows the larger treasury at once, before it asks the server for anything.
 /// Requests that only ask can change the account, too: the first answer after a season tells its result, the next ones don't.
 TEST_F(SeasonsTest, TheResultIsNotLostWithAServerThatEndsBeforeItsAnswerArrives)
 {
@@ -104,6 +103,7 @@ TEST_F(SeasonsTest, TheResultIsNotLostWithAServerThatEndsBeforeItsAnswerArrives)
     EXPECT_EQ(WriteJson(Poll()), WriteJson(status));
 }
 
+/// The game shows the larger treasury at once, before it asks the server for anything.
 TEST_F(SeasonsTest, ATreasuryThatHasGrownMeanwhileTakesTheWholeReward)
 {
     EarnPoints(300);
