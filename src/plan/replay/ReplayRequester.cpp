@@ -37,7 +37,7 @@ void ReplayRequester::LoadReplayDetails(const std::shared_ptr<Replay>& p_replay)
 
 void ReplayRequester::OnReplayDetailsLoaded(const std::shared_ptr<Replay>& p_replay, bool p_success)
 {
-    // The session has started over since the request. Here, the replay would replace the login scene, and end in a camp without a player.
+    // The session has started over since the request. The replay would replace the login scene, and lead to a camp without a player.
     if (Session::UserCurrent()->LoginState() == LoginStatus::CurrentlyLogin)
         return;
     if (p_success)
