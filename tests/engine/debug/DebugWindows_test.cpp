@@ -26,7 +26,7 @@ protected:
     ~DebugWindowsTest() override
     {
         if (DebugWindows::IsOpen())
-            DebugWindows::Toggle();
+            PressF1(); // the next test must begin with a picture without them
         Input::Reset();
     }
     void PressF1()
