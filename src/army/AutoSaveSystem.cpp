@@ -15,7 +15,7 @@ using Quorvel::RequestManager;
 
 namespace
 {
-/// During a sign-in, army and plans are still empty, and would replace those on the server.
+/// Whether a sign-in is under way. Army and plans are still empty then, and would replace those on the server.
 bool IsSigningIn()
 {
     return Session::UserCurrent()->LoginState() == LoginStatus::CurrentlyLogin;

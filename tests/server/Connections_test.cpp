@@ -59,7 +59,7 @@ TEST(ConnectionsTest, AnswerWhateverHasBegun)
     }
 }
 
-/// The memory would be full before the client's time is over.
+/// Such a header could fill the memory before the client's time is over.
 TEST(ConnectionsTest, RefuseAChunkHeaderWithoutAnEndWhileItIsSent)
 {
     Server::Connections connections(0);
@@ -127,7 +127,7 @@ TEST(ConnectionsTest, SendRepliesThatWereBegunBeforeTheEnd)
 /// Else the server would end only when their 20 seconds are over.
 TEST(ConnectionsTest, EndAlthoughRefusedClientsSendOn)
 {
-    constexpr int kClients = 8; // one of them has always just sent something
+    constexpr int kClients = 8; // so many that one is always sending when the server ends
     std::latch begun(kClients);
     auto connections = std::make_unique<Server::Connections>(0);
     connections->Begin(
