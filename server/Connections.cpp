@@ -69,7 +69,7 @@ private:
 
     boost::beast::tcp_stream _stream;
     Connections& _all;
-    boost::beast::flat_buffer _rest{kLongestHead}; ///< bytes after the head that the parser hasn't read yet; a chunk's header must fit
+    boost::beast::flat_buffer _rest{kLongestHead}; ///< bytes after the head that the parser hasn't read yet; a chunk's header or the trailers must fit
     http::request_parser<http::string_body> _parser;
     Request _request;
     std::string _reply;
@@ -156,7 +156,7 @@ void Server::Connections::Connection::Send()
 /// Reads on until the client hangs up. A refused client may still be sending: if the connection closed now, it would lose the reply.
 void Server::Connections::Connection::AwaitHangUp()
 {
-    _rest.clear(); // it may be full
+    _rest.clear(); // a full one can't take more
     _stream.async_read_some(_rest.prepare(kPart),
                             [self = shared_from_this()](error_code p_error, std::size_t)
                             {
