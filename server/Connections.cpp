@@ -69,7 +69,7 @@ private:
 
     boost::beast::tcp_stream _stream;
     Connections& _all;
-    boost::beast::flat_buffer _rest{kLongestHead}; ///< bytes after the head that the parser hasn't read yet; a chunk's header or the trailers must fit
+    boost::beast::flat_buffer _rest{kLongestHead}; ///< unparsed bytes after the head; a chunk's header or the trailers must fit
     http::request_parser<http::string_body> _parser;
     Request _request;
     std::string _reply;

@@ -39,7 +39,7 @@ TEST_F(GameServerTest, SilentAndSlowConnectionsDoNotBlockOthers)
         for (int i = 0; i < 40; ++i)
             silent.emplace_back(m_server->Address(), begin);
     Player player = NewPlayer();
-    player.m_http.set_read_timeout(15); // the server closes the silent ones after 20
+    player.m_http.set_read_timeout(15); // below 20, when the server begins to close unfinished requests
     EXPECT_FALSE(player.Create("Anna").IsNone());
 
     // A silent connection sends its request at last.
